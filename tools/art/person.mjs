@@ -1,0 +1,49 @@
+// person.mjs - stacks the layers of a person. All share one space: (0,0) lies between the eyes, VB is the whole sheet.
+import { G, ids } from './lib.mjs';
+import * as F from './face.mjs';
+import { CAST } from './cast/index.mjs';
+
+export const VB = [-450, -260, 900, 1160];
+
+// The head turns and shrinks about the chin; everything on it must go through the same transform.
+export const headTransform = p =>
+  `transform="translate(-10 110) rotate(${p.tilt || 0}) scale(${p.headK || 0.93}) translate(10 -110)"`;
+
+// open: 1 open, .5 half, 0 closed. talk: 0-3, see mouth(). look: -1 towards the viewer's left, 1 right.
+// only: names of the layers wanted (body, LBrow, ...), all without it. pre: start of all ids.
+export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only } = {}) {
+  const p = CAST[key];
+  const e = F.EXPR[expr];
+  const head = headTransform(p);
+  const trunk = `transform="translate(0 ${p.rise ?? -26})"`;
+  const eyes = { ...e.eye };
+  if (open != null) eyes.open = open;
+  if (expr === 'smile' && open <= 0) eyes.arc = 1;
+  if (look) eyes.look = [(e.eye.look?.[0] ?? 0) + look * 6.5, e.eye.look?.[1] ?? 0];
+
+  const layers = {
+    body: () =>
+      (p.back ? G(p.back(p), head) : '') +
+      (p.behind ? G(p.behind(p), trunk) : '') +
+      G(p.torso(p), trunk) +
+      G(F.head(p) + (p.cap ? p.cap(p) : ''), head) +
+      (p.front ? G(p.front(p), trunk) : ''),
+    Mouth: () => F.mouth(p, { kind: e.mouth, talk: talk ?? e.talk }),
+    LEye: () => F.eye(p, 0, eyes),
+    REye: () => F.eye(p, 1, eyes),
+    LBrow: () => F.brow(p, 0, e.brow),
+    RBrow: () => F.brow(p, 1, e.brow),
+    Bangs: () => (p.bangs ? p.bangs(p) : ''),
+  };
+  let s = '';
+  for (const name in layers) {
+    if (only && !only.includes(name)) continue;
+    ids(`${pre}${name}-`);
+    s += `<g id="${pre}${name}"${name === 'body' ? '' : ' ' + head}>${layers[name]()}</g>`;
+  }
+  for (const name of emote) {
+    ids(`${pre}${name}-`);
+    s += `<g id="${pre}${name}" ${head}>${F.EMOTE[name](p)}</g>`;
+  }
+  return s;
+}
