@@ -2,7 +2,6 @@
 // Everybody is drawn three-quarter, looking right, into the light. Left is the near side.
 import { xy, INK, shape, brush, PR, P, G, ink, form, shade, lite, grad, dark, pale, mix, id } from './lib.mjs';
 
-export const FACE = { jaw: 0, chin: 0, cheek: 0, brow: 0, ear: 1 };
 export function headShape(f) {
   const { jaw = 0, chin = 0, cheek = 0 } = f;
   return xy`-76 -70, -82 -20, -80 24, ${-70 - jaw} 62, ${-40 - jaw * 0.9} ${98 + chin * 0.6}, ${-2 - jaw * 0.4} ${119 + chin},
@@ -31,13 +30,14 @@ export function head(p) {
   const ny = 50 + (f.nose || 0),
     nw = f.noseW || 0;
   let s = gd + far[0];
-  // ear
-  if (f.ear !== 0)
-    s += form(xy`-74 -14, -90 -22, -98 -4, -92 22, -80 36, -70 30`, sk, {
+  if (f.ear !== 0) {
+    const ear = form(xy`2 -22, -14 -30, -22 -12, -16 14, -4 28, 6 22`, sk, {
       w: 4.4,
       line: dark(sk, 0.78),
-      in: shade(xy`-78 -10, -90 -12, -90 8, -82 22, -76 22`, 0.9, sh),
+      in: shade(xy`-2 -18, -14 -20, -14 0, -6 14, 0 14`, 0.9, sh),
     });
+    s += G(ear, `transform="translate(-76 8) scale(${f.ear ?? 1})"`);
+  }
   s += form(d, sk, {
     w: 5,
     rim: 0.7,
@@ -254,28 +254,47 @@ export function brow(p, side, { lift = 0, turn = 0, bend = 0 } = {}) {
     `transform="translate(${cx} ${y})"`,
   );
 }
-// ---- mouths. talk 0 closed, 1 small, 2 open, 3 round
+// ---- mouths. talk 0 closed, 1 small, 2 open, 3 round. full: how much lip shows, 0 to 1
+const CLOSED = {
+  // the line between the lips: points for a mouth of half width w, ink width, height of its middle
+  neutral: [w => xy`${-w * 0.95} -1.6, ${-w * 0.4} .8, 0 .2, ${w * 0.4} 1, ${w * 0.84} -1.8`, 3.4, 0],
+  smile: [w => xy`${-w * 1.08} -5.5, ${-w * 0.55} 1.5, 1 4.2, ${w * 0.5} 1.6, ${w * 0.89} -5`, 3.7, 4],
+  sad: [w => xy`${-w} 7, ${-w * 0.4} .4, ${w * 0.3} -.4, ${w * 0.84} 6`, 3.8, -0.5],
+  angry: [w => xy`${-w * 1.02} 7, ${-w * 0.42} -1, ${w * 0.3} -2, ${w * 0.84} 5.5`, 4.4, -1.5],
+  concerned: [w => xy`${-w * 1.02} 5.5, ${-w * 0.5} -2, 0 1.5, ${w * 0.45} 3, ${w * 0.86} -2.5`, 4, 1],
+};
+function lips(w, y, full, colour) {
+  const upper = xy`${-w * 0.72} ${y}, ${-w * 0.3} ${y - 4.6 * full}, 1 ${y - 3 * full}, ${w * 0.26} ${y - 4.4 * full}, ${w * 0.6} ${y},
+      1 ${y + 1}`;
+  const lower = xy`${-w * 0.56} ${y + 1}, 1 ${y + 2}, ${w * 0.48} ${y + 1}, ${w * 0.26} ${y + 7.4 * full}, ${-w * 0.3} ${y + 7.6 * full}`;
+  return (
+    P(shape(upper), colour, 'opacity=".7"') +
+    P(shape(lower), colour, 'opacity=".6"') +
+    P(shape(xy`-2 ${y + 3.6 * full}, 4 ${y + 3 * full}, 5 ${y + 5 * full}, 0 ${y + 5.4 * full}`), '#fff1e2', 'opacity=".55"')
+  );
+}
 export function mouth(p, { kind = 'neutral', talk = 0 } = {}) {
-  const m = { x: 26, y: 82, w: 18, lip: null, ...p.mouth },
+  const m = { x: 26, y: 82, w: 18, lip: null, full: 0, ...p.mouth },
     c = dark(p.skin, 0.8),
     w = m.w,
     lip = m.lip || mix(p.skin, '#c23a4e', 0.42);
-  const up = { smile: -4, neutral: -1, sad: 4.5, angry: 3.5, surprised: 0, concerned: 2.5 }[kind];
-  const L = -w,
-    R = w * 0.84;
   let o = '';
-  if (talk === 0) {
-    if (kind === 'surprised') o = P(shape(xy`-8 3, 1 -7, 10 3, 1 14`), c) + P(shape(xy`-4 8, 1 5, 6 8, 1 12`), '#d8606a');
-    else if (kind === 'angry') o = ink(xy`${L * 1.02} 7, ${-w * 0.42} -1, ${w * 0.3} -2, ${R} 5.5`, 4.4, PR.line, c);
-    else if (kind === 'concerned') o = ink(xy`${L * 0.95} 4.5, ${-w * 0.4} -1.4, ${w * 0.2} 2, ${R * 0.95} -1`, 3.7, PR.line, c);
-    else if (kind === 'smile')
-      o =
-        ink(xy`${L * 1.08} -5.5, ${-w * 0.55} 1.5, 1 4.2, ${w * 0.5} 1.6, ${R * 1.06} -5`, 3.7, PR.line, c) +
-        ink(xy`${L * 1.08 - 3} -4, ${L * 1.08 + 1} -7.5`, 2.6, PR.line, c) +
-        ink(xy`${R * 1.06 + 3} -4, ${R * 1.06} -7`, 2.2, PR.line, c);
-    else if (kind === 'sad') o = ink(xy`${L} 7, ${-w * 0.4} .4, ${w * 0.3} -.4, ${R} 6`, 3.8, PR.line, c);
-    else o = ink(xy`${L * 0.95} -1.6, ${-w * 0.4} .8, 0 .2, ${w * 0.4} 1, ${R} -1.8`, 3.4, PR.line, c);
-    o += P(shape(xy`-7 ${9.5 - up * 0.4}, 1 ${8.2 - up * 0.4}, 8 ${9.5 - up * 0.4}, 1 ${12.4 - up * 0.4}`), lip, 'opacity=".55"');
+  if (talk === 0 && kind === 'surprised') {
+    o = P(shape(xy`-8 3, 1 -7, 10 3, 1 14`), c) + P(shape(xy`-4 8, 1 5, 6 8, 1 12`), '#d8606a');
+  } else if (talk === 0) {
+    const [line, width, middle] = CLOSED[kind];
+    if (m.full) o = lips(w, middle, m.full, lip);
+    else
+      o = P(
+        shape(xy`-7 ${9.5 + middle / 2}, 1 ${8.2 + middle / 2}, 8 ${9.5 + middle / 2}, 1 ${12.4 + middle / 2}`),
+        lip,
+        'opacity=".55"',
+      );
+    o += ink(line(w), width, PR.line, c);
+    if (kind === 'smile')
+      o +=
+        ink(xy`${-w * 1.08 - 3} -4, ${-w * 1.08 + 1} -7.5`, 2.6, PR.line, c) +
+        ink(xy`${w * 0.89 + 3} -4, ${w * 0.89} -7`, 2.2, PR.line, c);
   } else {
     const W = [0, 0.74, 0.95, 0.52][talk] * w,
       D = [0, 8.5, 16, 13][talk],
@@ -314,7 +333,7 @@ export const EXPR = {
   sad: { brow: { lift: 2, turn: -13, bend: 3 }, eye: { look: [-1, 4], lidOut: 0.44, lidIn: 0.06 }, mouth: 'sad' },
   angry: { brow: { lift: -7, turn: 14, bend: 5 }, eye: { squint: 0.7, lidIn: 0.42, lidOut: 0.1 }, mouth: 'angry' },
   surprised: { brow: { lift: 13, bend: -4 }, eye: { wide: 1 }, mouth: 'surprised' },
-  concerned: { brow: { lift: 4, turn: -10 }, eye: { look: [-4, 1], lidOut: 0.24 }, mouth: 'concerned' },
+  concerned: { brow: { lift: 7, turn: -15, bend: 2 }, eye: { look: [-4, 2], lidOut: 0.24 }, mouth: 'concerned' },
   laugh: { brow: { lift: 7, bend: -4 }, eye: { open: 0, arc: 1 }, mouth: 'smile', talk: 2 },
 };
 export const EMOTE = {

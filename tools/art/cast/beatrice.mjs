@@ -17,10 +17,10 @@ export const beatrice = {
   browCol: '#9a6a34',
   lash: '#4a2a3c',
   tilt: 3,
-  face: { jaw: -4, chin: 7, cheek: 0, nose: 3, noseW: 0 },
+  face: { jaw: -6, chin: 12, cheek: -3, nose: 6, noseW: 0 },
   eye: { w: 27, h: 17.6, iris: 14.8, col: '#6c62b4', lash: 6.6, flick: 1.5, tilt: 3 },
   brow: { w: 5.6, len: 25, arch: 7, y: -33, tilt: 1 },
-  mouth: { w: 18, y: 87, lip: '#d4566a' },
+  mouth: { w: 19, y: 90, lip: '#cf5568', full: 0.75 },
   hairShadow: xy`-90 -140, 90 -140, 90 -30, 72 -58, 34 -96, 6 -100, -34 -70, -60 -30, -66 30, -90 30`,
   back(p) {
     return hair(p.hair, {
@@ -190,7 +190,7 @@ export const beatrice = {
       ],
       y: [-160, 240],
     });
-    return s + braid(p.hair, xy`-100 -52, -92 -104, -50 -146, 4 -160, 58 -144, 94 -98`, 21, 11);
+    return s + braid(p.hair, xy`-104 -46, -96 -104, -52 -150, 4 -166, 60 -150, 98 -104, 102 -52`, 33, 13);
   },
   bangs(p) {
     const gold = '#e0ae48';

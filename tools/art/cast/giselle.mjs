@@ -10,10 +10,10 @@ export const giselle = {
   hair: '#7d4a30',
   lash: '#3a2230',
   tilt: -2,
-  face: { jaw: 4, chin: 3, cheek: 2, nose: 2 },
+  face: { jaw: 9, chin: -2, cheek: 6, nose: -2, noseW: 1 },
   eye: { w: 25.5, h: 16.8, iris: 14.4, col: '#5f8d94', lash: 6, flick: 0.7, tilt: -3.5 },
   brow: { w: 6.6, len: 23, arch: 5, y: -36, tilt: -4 },
-  mouth: { w: 18, y: 85 },
+  mouth: { w: 17, y: 81 },
   hairShadow: xy`-90 -140, 90 -140, 90 -50, 70 -70, 36 -92, 0 -96, -40 -76, -64 -34, -70 20, -90 20`,
   back(p) {
     const v = '#f2ead6';

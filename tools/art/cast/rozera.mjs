@@ -9,11 +9,11 @@ export const rozera = {
   blush: '#e2604c',
   hair: '#b9512a',
   freckles: 1,
-  face: { jaw: 6, chin: 4, cheek: 2, nose: 2, noseW: 2 },
+  face: { jaw: 9, chin: 1, cheek: 5, nose: -1, noseW: 2 },
   eye: { w: 27, h: 18.6, iris: 15, col: '#6f8a3a', lash: 6.4 },
   brow: { w: 9.5, len: 25, arch: 5, y: -31 },
   tilt: -4,
-  mouth: { w: 21, y: 86 },
+  mouth: { w: 24, y: 85 },
   hairShadow: xy`-90 -140, 90 -140, 90 -52, 66 -66, 40 -86, 10 -62, -30 -40, -58 -26, -66 20, -90 20`,
   back(p) {
     // rake over the shoulder goes behind the head
@@ -105,7 +105,7 @@ export const rozera = {
     // the rake, behind the head
     const wood = '#9a6a3c';
     return G(
-      tube(xy`-160 190, -250 48, -300 -32`, 13, wood, INK, 5) +
+      tube(xy`-120 250, -250 48, -300 -32`, 13, wood, INK, 5) +
         [0, 1, 2, 3, 4]
           .map(i =>
             tube(
@@ -142,8 +142,8 @@ export const rozera = {
       }) +
       tube(xy`62 356, 90 358`, 9, '#6d7a3a', INK, 4);
     s +=
-      tube(xy`46 520, -60 356, -168 188`, 13, wood, INK, 5) +
-      ink(xy`44 512, -60 351, -166 184`, 3, PR.line, pale(wood, 0.6), 'opacity=".7"');
+      tube(xy`46 520, -60 356, -140 232`, 13, wood, INK, 5) +
+      ink(xy`44 512, -60 351, -138 230`, 3, PR.line, pale(wood, 0.6), 'opacity=".7"');
     s += tube(xy`-158 440, -126 396, -84 362`, 42, p.skin, dark(p.skin, 0.78), 5) + hand(p, 'grip', [-92, 372], -32, 0.95);
     s += form(
       xy`-96 192, -142 200, -176 250, -196 340, -214 420, -190 462, -150 470, -124 440, -128 400, -118 330, -104 250`,

@@ -10,10 +10,10 @@ export const ruzaru = {
   hair: '#54304a',
   lash: '#2c1830',
   tilt: 5,
-  face: { jaw: -1, chin: 5, cheek: 2, nose: 2 },
+  face: { jaw: -7, chin: 8, cheek: 5, nose: 2 },
   eye: { w: 27, h: 16.6, iris: 14.8, col: '#a8574a', lash: 7.6, flick: 1.15, flat: 1, tilt: 1, droop: 3 },
   brow: { w: 6.4, len: 22, arch: 4, y: -31 },
-  mouth: { w: 19, y: 86 },
+  mouth: { w: 20, y: 88, lip: '#b8405c', full: 0.8 },
   hairShadow: xy`-90 -140, 90 -140, 90 -44, 60 -50, 20 -54, -30 -50, -62 -38, -66 40, -90 40`,
   back(p) {
     return hair(p.hair, {

@@ -11,10 +11,10 @@ export const vel = {
   browCol: '#1f1a26',
   lash: '#1d1220',
   tilt: 0,
-  face: { jaw: 4, chin: 4, cheek: 0, nose: 2, noseW: 3 },
+  face: { jaw: 4, chin: 10, cheek: 3, nose: 4, noseW: 6 },
   eye: { w: 27, h: 17.5, iris: 14.6, col: '#c98a2b', lash: 7.4, flick: 0.8, tilt: 4.5, flat: 1 },
   brow: { w: 9, len: 27, arch: 3, y: -28, tilt: 4 },
-  mouth: { w: 18, y: 86, lip: '#a8433f' },
+  mouth: { w: 21, y: 88, lip: '#b8544a', full: 1.1 },
   hairShadow: xy`-90 -140, 90 -140, 90 -60, 60 -84, 20 -96, -30 -80, -58 -50, -66 -6, -90 0`,
   back(p) {
     // high tail, blown back
