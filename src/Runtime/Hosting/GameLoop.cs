@@ -1,0 +1,55 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>The parts of one run, and the order of a frame.</summary>
+public sealed class GameLoop
+{
+    static GameLoop? current;
+
+    public GameLoop(Host host)
+    {
+        current = this;
+        Host = host;
+        Content = new ContentFiles(host.StreamingAssetsFolder);
+        Templates = new TemplateLibrary(Content);
+        Scenes = new SceneLoader(Templates, Objects);
+        Time.Reset();
+    }
+
+    /// <summary>The run of this process; tests make one after the other.</summary>
+    public static GameLoop Current => current ?? throw new InvalidOperationException("No game is running");
+
+    public Host Host { get; }
+    public ContentFiles Content { get; }
+    public TemplateLibrary Templates { get; }
+    public SceneLoader Scenes { get; }
+    public ObjectWorld Objects { get; } = new();
+    public RoutineScheduler Routines { get; } = new();
+    public TweenRunner Tweens { get; } = new();
+
+    public void RunFrame(float seconds)
+    {
+        Time.Advance(seconds);
+        Objects.Start();
+        Objects.Tick();
+
+        Routines.Step();
+        Tweens.Step();
+        Objects.Animate();
+
+        Objects.Start();   // a row made in this frame must not be drawn with raw text
+        Objects.LateTick();
+
+        Tweens.StepNew();
+        Routines.StepEndOfFrame();
+
+        Objects.BuryAll();
+        Scenes.ChangeIfAsked();
+    }
+
+    public void End()
+    {
+        Scenes.Clear(Scenes.Active);
+        Scenes.Clear(Scenes.Persistent);
+        RunState.Reset();
+    }
+}

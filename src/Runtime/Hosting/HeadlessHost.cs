@@ -1,0 +1,64 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Runs the game without window, sound or waiting: fixed steps, known chance, background work done on the spot.</summary>
+public sealed class HeadlessHost : Host, IDisposable
+{
+    readonly string persistentFolder;
+    readonly bool ownsFolder;
+    DateTimeOffset now = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+    /// <param name="content">The built content.</param>
+    /// <param name="persistent">Where the player's files go; by default a folder that ends with this host.</param>
+    public HeadlessHost(string content, string? persistent = null, int seed = 1)
+    {
+        StreamingAssetsFolder = content;
+        ownsFolder = persistent is null;
+        persistentFolder = persistent ?? Directory.CreateTempSubdirectory("fallowmere-").FullName;
+        Random = new Random(seed);
+        Loop = new GameLoop(this);
+    }
+
+    public GameLoop Loop { get; }
+    public override string DataFolder => AppContext.BaseDirectory;
+    public override string StreamingAssetsFolder { get; }
+    public override string PersistentFolder => persistentFolder;
+    public override Random Random { get; }
+    public override DateTimeOffset Now => now;
+    public bool HasQuit { get; private set; }
+    public List<string> OpenedUrls { get; } = [];
+
+    public override Task InBackground(Action work)
+    {
+        work();
+        return Task.CompletedTask;
+    }
+
+    public override void Quit() => HasQuit = true;
+    public override void OpenUrl(string url) => OpenedUrls.Add(url);
+
+    /// <summary>Plays frames without drawing them.</summary>
+    public void Frames(int count = 1, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            now = now.AddSeconds(seconds);
+            Loop.RunFrame(seconds);
+        }
+    }
+
+    /// <summary>Plays until something holds, at most for so long.</summary>
+    public void Until(Func<bool> condition, double seconds = 30)
+    {
+        for (double left = seconds; !condition(); left -= 1 / 60.0)
+        {
+            if (left <= 0) throw new TimeoutException($"Still not so after {seconds} s of play");
+            Frames();
+        }
+    }
+
+    public void Dispose()
+    {
+        Loop.End();
+        if (ownsFolder) Directory.Delete(persistentFolder, recursive: true);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Game time as the host hands it out, in seconds.</summary>
+public static class Time
+{
+    /// <summary>Since the start of the run, at the game's own speed.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Length of this frame at the game's own speed. Long frames stay long.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Length of this frame on the player's watch.</summary>
+    public static float RealDelta { get; private set; }
+
+    public static long Frame { get; private set; }
+
+    /// <summary>1 is normal speed, 0 stands still.</summary>
+    public static float Scale { get; set; } = 1;
+
+    internal static void Advance(float seconds)
+    {
+        RealDelta = seconds;
+        Delta = seconds * Scale;
+        Now += Delta;
+        Frame++;
+    }
+
+    internal static void Reset()
+    {
+        Now = 0;
+        Delta = RealDelta = 0;
+        Frame = 0;
+        Scale = 1;
+    }
+}

@@ -1,0 +1,132 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Changes scenes between two frames, so that none is drawn half way.</summary>
+public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
+{
+    const string PersistentName = "persistent";
+
+    SceneLoad? asked;
+
+    public Scene Active { get; private set; } = new("");
+
+    /// <summary>Holds what lives on when the scene changes.</summary>
+    public Scene Persistent { get; private set; } = new(PersistentName);
+
+    /// <summary>Old objects are gone, new ones not yet made.</summary>
+    public event Action<Scene>? Unloaded;
+
+    /// <summary>The new objects are active, none has started yet.</summary>
+    public event Action<Scene>? Loaded;
+
+    /// <summary>At the end of the frame. The last request of a frame wins; an unknown name throws at once.</summary>
+    public void Load(string name) => LoadAsync(name).AllowActivation = true;
+
+    /// <summary>Waits for <see cref="SceneLoad.AllowActivation"/>.</summary>
+    public SceneLoad LoadAsync(string name)
+    {
+        if (!templates.HasScene(name)) throw new ArgumentException($"No scene '{name}'", nameof(name));
+        return asked = new SceneLoad(name);
+    }
+
+    /// <summary>Throws everything away, persistent objects too, and begins again with the given scene.</summary>
+    public void Restart(string name)
+    {
+        LoadAsync(name).AllowActivation = true;
+        asked!.IsRestart = true;   // set one line above
+    }
+
+    public void Keep(SceneObject root)
+    {
+        if (root.scene == Persistent) return;
+        root.Detach();
+        Persistent.Add(root);
+    }
+
+    /// <summary>All living objects, persistent ones first.</summary>
+    public IEnumerable<SceneObject> Roots => Persistent.roots.Concat(Active.roots);
+
+    /// <summary>The first one in the loaded scenes.</summary>
+    public T? Find<T>(bool includeInactive = false) where T : class =>
+        Roots.Select(root => root.GetInChildren<T>(includeInactive)).FirstOrDefault(found => found is not null);
+
+    public List<T> FindAll<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in Roots) root.Collect(found, includeInactive);
+        return found;
+    }
+
+    /// <summary>By its path of names from a root, in the active scene first.</summary>
+    public SceneObject? Find(string path) => Active.Find(path) ?? Persistent.Find(path);
+
+    /// <summary>The first active object with the tag.</summary>
+    public SceneObject? FindTagged(string tag)
+    {
+        static SceneObject? Search(SceneObject at, string tag)
+        {
+            if (!at.ActiveInHierarchy) return null;
+            if (at.Tag == tag) return at;
+            foreach (var child in at.Children)
+                if (Search(child, tag) is { } found) return found;
+            return null;
+        }
+        foreach (var root in Roots)
+            if (Search(root, tag) is { } found) return found;
+        return null;
+    }
+
+    internal void ChangeIfAsked()
+    {
+        // A handler may ask for the next scene while this one is being made.
+        while (asked is { AllowActivation: true } load)
+        {
+            asked = null;
+            Change(load);
+        }
+    }
+
+    void Change(SceneLoad load)
+    {
+        var old = Active;
+        Clear(old);
+        if (load.IsRestart)
+        {
+            Clear(Persistent);
+            RunState.Reset();
+        }
+        Unloaded?.Invoke(old);
+        Active = new Scene(load.Name);
+        var roots = templates.BuildScene(load.Name);
+        foreach (var root in roots)
+        {
+            root.FinishBuilding();
+            Active.Add(root);
+        }
+        objects.StructureVersion++;
+        Activation.Activate(roots);
+        Loaded?.Invoke(Active);
+        load.IsDone = true;
+        objects.Start();
+    }
+
+    internal void Clear(Scene scene)
+    {
+        var roots = scene.roots.ToArray();
+        foreach (var root in roots) Activation.Deactivate(root);   // while all of them are still there
+        foreach (var root in roots) root.MarkDestroyed();
+        foreach (var root in roots) Activation.Remove(root);
+        objects.BuryAll();
+        scene.roots.Clear();
+        objects.StructureVersion++;
+    }
+}
+
+/// <summary>A scene on its way. Building is quick, so it reports 0.9 at once and waits only for the permission.</summary>
+public sealed class SceneLoad(string name)
+{
+    public string Name => name;
+    public bool AllowActivation { get; set; }
+    public bool IsDone { get; internal set; }
+    public float Progress => IsDone ? 1 : .9f;
+    internal bool IsRestart;
+}

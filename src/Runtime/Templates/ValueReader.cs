@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>Turns the text of an attribute into a value. Asset types add themselves with <see cref="Register{T}"/>.</summary>
+public static class ValueReader
+{
+    static readonly Dictionary<Type, Func<string, object?>> Readers = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(long)] = text => long.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(float)] = text => Number(text),
+        [typeof(double)] = text => double.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(bool)] = text => bool.Parse(text),
+        [typeof(Vector2)] = text => Numbers(text) is { Length: 1 or 2 } n ? new Vector2(n[0], n[^1]) : throw new FormatException("expected two numbers"),
+        [typeof(Vector3)] = text => Numbers(text) is { Length: 3 } n ? new Vector3(n[0], n[1], n[2]) : throw new FormatException("expected three numbers"),
+        [typeof(Vector4)] = text => Numbers(text) is { Length: 1 or 4 } n ? new Vector4(n[0], n[n.Length / 4], n[n.Length / 2], n[^1]) : throw new FormatException("expected one or four numbers"),
+        [typeof(Color)] = text => Color.Parse(text),
+        [typeof(Func<float, float>)] = text => Ease.Find(text) ?? throw new FormatException("no such easing curve"),
+    };
+
+    /// <summary>The reader answers null for what does not exist; that becomes an error with file and line.</summary>
+    public static void Register<T>(Func<string, T?> read) where T : class => Readers[typeof(T)] = read;
+
+    public static bool CanRead(Type type) => type.IsEnum || Readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+
+    public static object? Read(string text, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : Readers[type](text);
+    }
+
+    public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    public static float[] Numbers(string text) => Array.ConvertAll(text.Split(','), Number);
+}
