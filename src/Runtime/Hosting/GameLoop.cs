@@ -22,6 +22,7 @@ public sealed class GameLoop
     public ContentFiles Content { get; }
     public TemplateLibrary Templates { get; }
     public SceneLoader Scenes { get; }
+    public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
     public RoutineScheduler Routines { get; } = new();
     public TweenRunner Tweens { get; } = new();
@@ -29,6 +30,8 @@ public sealed class GameLoop
     public void RunFrame(float seconds)
     {
         Time.Advance(seconds);
+        Input.BeginFrame();
+
         Objects.Start();
         Objects.Tick();
 

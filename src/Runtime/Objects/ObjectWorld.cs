@@ -12,6 +12,9 @@ public sealed class ObjectWorld
     /// <summary>Grows with every change that may need a new layout or drawing list.</summary>
     public int StructureVersion { get; internal set; }
 
+    /// <summary>Grows with everything that changes what is seen; a frame without a change is not drawn again.</summary>
+    public int PictureVersion { get; internal set; }
+
     internal void Enlist(Component component)
     {
         if (!component.isStarted) starting.Add(component);

@@ -106,6 +106,7 @@ public sealed partial class SceneObject
     internal void TransformChanged()
     {
         if (!isPlaced) return;   // then nothing below is placed either
+        GameLoop.Current.Objects.PictureVersion++;
         isPlaced = false;
         foreach (var child in children) child.TransformChanged();
     }

@@ -147,7 +147,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Tells layout and canvases above that children came, went, moved or changed their active state.</summary>
-    internal void StructureChanged() => GameLoop.Current.Objects.StructureVersion++;
+    internal void StructureChanged()
+    {
+        GameLoop.Current.Objects.StructureVersion++;
+        GameLoop.Current.Objects.PictureVersion++;
+    }
 
     // ---- Finding ----
 

@@ -6,6 +6,15 @@ namespace Fallowmere.Runtime;
 /// <summary>The attributes that every object understands.</summary>
 sealed partial class TemplateReader
 {
+    /// <summary>Names for the usual anchors, as "x,y" or "left,bottom,right,top" in shares of the parent.</summary>
+    static readonly Dictionary<string, string> AnchorNames = new()
+    {
+        ["center"] = ".5,.5", ["left"] = "0,.5", ["right"] = "1,.5", ["top"] = ".5,1", ["bottom"] = ".5,0",
+        ["top-left"] = "0,1", ["top-right"] = "1,1", ["bottom-left"] = "0,0", ["bottom-right"] = "1,0",
+        ["stretch"] = "0,0,1,1", ["stretch-top"] = "0,1,1,1", ["stretch-bottom"] = "0,0,1,0", ["stretch-middle"] = "0,.5,1,.5",
+        ["stretch-left"] = "0,0,0,1", ["stretch-right"] = "1,0,1,1", ["stretch-center"] = ".5,0,.5,1",
+    };
+
     // Applied in this order, whatever the order in the file: a margin needs the pivot.
     static readonly Dictionary<string, Action<SceneObject, string>> Placements = new()
     {
@@ -23,15 +32,6 @@ sealed partial class TemplateReader
             if (o.Rect is null) o.LocalPosition = Pair(text);
             else o.Rect.Position = Pair(text);
         },
-    };
-
-    /// <summary>Names for the usual anchors, as "x,y" or "left,bottom,right,top" in shares of the parent.</summary>
-    static readonly Dictionary<string, string> AnchorNames = new()
-    {
-        ["center"] = ".5,.5", ["left"] = "0,.5", ["right"] = "1,.5", ["top"] = ".5,1", ["bottom"] = ".5,0",
-        ["top-left"] = "0,1", ["top-right"] = "1,1", ["bottom-left"] = "0,0", ["bottom-right"] = "1,0",
-        ["stretch"] = "0,0,1,1", ["stretch-top"] = "0,1,1,1", ["stretch-bottom"] = "0,0,1,0", ["stretch-middle"] = "0,.5,1,.5",
-        ["stretch-left"] = "0,0,0,1", ["stretch-right"] = "1,0,1,1", ["stretch-center"] = ".5,0,.5,1",
     };
 
     void Place(SceneObject target, XElement element, Scope scope)

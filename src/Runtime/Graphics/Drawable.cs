@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>A component that can be seen: sprites, particles, puppets, and everything on a canvas.</summary>
+public abstract class Drawable : Component
+{
+    Color color = Color.White;
+
+    [Authored]
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value) return;
+            color = value;
+            Changed();
+        }
+    }
+
+    /// <summary>
+    /// Draws in own space: origin at the object's place, reference units on a canvas and world units elsewhere, and
+    /// y pointing down as Skia draws. The alpha of the groups above comes with the context.
+    /// </summary>
+    protected internal abstract void Draw(DrawContext context);
+
+    /// <summary>Says that the picture must be drawn anew. Moves and structure say so by themselves.</summary>
+    protected void Changed() => GameLoop.Current.Objects.PictureVersion++;
+}
+
+/// <summary>What a drawing hook gets. One for the whole run, with one paint, so that a steady frame allocates nothing.</summary>
+public sealed class DrawContext
+{
+    readonly SKPaint paint = new() { IsAntialias = true };
+
+    public SKCanvas Canvas { get; internal set; } = null!;   // set by the renderer before the first hook
+
+    /// <summary>Product of all canvas groups above.</summary>
+    public float Alpha { get; internal set; } = 1;
+
+    /// <summary>The shared paint, plain but for this colour. Valid until the next call.</summary>
+    public SKPaint Paint(Color color)
+    {
+        paint.Reset();
+        paint.IsAntialias = true;
+        paint.ColorF = new SKColorF(color.R, color.G, color.B, color.A * Alpha);
+        return paint;
+    }
+}

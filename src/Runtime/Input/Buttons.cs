@@ -1,0 +1,43 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Down, pressed and released for a family of buttons. A press and its release within one frame both count.</summary>
+public sealed class Buttons<T> where T : struct, Enum
+{
+    static readonly int Count = Enum.GetValues<T>().Length;
+
+    readonly bool[] down = new bool[Count], pressed = new bool[Count], released = new bool[Count];
+    readonly List<(T Button, bool Down)> coming = [];
+
+    public bool IsDown(T button) => down[Index(button)];
+
+    /// <summary>Went down in this frame; holding it does not repeat.</summary>
+    public bool WasPressed(T button) => pressed[Index(button)];
+    public bool WasReleased(T button) => released[Index(button)];
+    public bool AnyPressed => Array.IndexOf(pressed, true) >= 0;
+
+    /// <summary>From the host, at any time; counts from the next frame on.</summary>
+    public void Set(T button, bool isDown) => coming.Add((button, isDown));
+
+    public void ReleaseAll()
+    {
+        coming.Clear();
+        for (int i = 0; i < Count; i++)
+            if (down[i]) coming.Add((Enum.GetValues<T>()[i], false));
+    }
+
+    internal void BeginFrame()
+    {
+        Array.Clear(pressed);
+        Array.Clear(released);
+        foreach (var (button, isDown) in coming)
+        {
+            int i = Index(button);
+            if (down[i] == isDown) continue;
+            down[i] = isDown;
+            (isDown ? pressed : released)[i] = true;
+        }
+        coming.Clear();
+    }
+
+    static int Index(T button) => System.Runtime.CompilerServices.Unsafe.As<T, int>(ref button);   // these enums are plain ints from 0
+}
