@@ -13,7 +13,7 @@ public sealed class Sprite(string name, SKImage image, Vector2 size)
     public SKImage Image => image;
 
     /// <summary>The whole sheet, margin included.</summary>
-    public Vector2 Size => size;
+    public Vector2 Size { get; } = size;
 
     public Vector2 Offset { get; init; }
 
