@@ -22,7 +22,7 @@ export function headOf(p, { expr = 'neutral', open = 1, talk = 0, emote = [] } =
     emote.map(m => F.EMOTE[m](p)).join('')
   );
 }
-const fist = (p, x, y, r = 21) =>
+export const fist = (p, x, y, r = 21) =>
   `<circle cx="${x - 1}" cy="${y + 1.4}" r="${r + 2.8}" fill="${dark(p.skin, 0.78)}"/><circle cx="${x}" cy="${y}" r="${r}" fill="${p.skin}"/>` +
   ink(
     [
