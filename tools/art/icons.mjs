@@ -1,5 +1,5 @@
 // icons.mjs - signs for buttons and counters, drawn in a box of 48 around (0,0).
-import { INK, P, sprig, mul, pale, id } from './lib.mjs';
+import { INK, P, sprig, mul, id } from './lib.mjs';
 
 const gold = '#e0ae48',
   red = '#c9485a',

@@ -1,0 +1,19 @@
+// The places of the town, each in three lights.
+import { ids, svg } from '../lib.mjs';
+import { VIEW } from '../places/stage.mjs';
+import { plaza } from '../places/plaza.mjs';
+import { farm } from '../places/farm.mjs';
+import { tavern } from '../places/tavern.mjs';
+import { castlegate } from '../places/castlegate.mjs';
+import { market } from '../places/market.mjs';
+
+const PLACES = { Plaza: plaza, Farm: farm, Tavern: tavern, CastleGate: castlegate, Market: market };
+
+export default function* sprites2() {
+  yield ['art.xml', '<Art trim="false" scale="1" />\n'];
+  for (const [name, draw] of Object.entries(PLACES))
+    for (const time of ['Morning', 'Afternoon', 'Evening']) {
+      ids('');
+      yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
+    }
+}
