@@ -12,6 +12,7 @@ export function headOf(p, { expr = 'neutral', open = 1, talk = 0, emote = [] } =
   return (
     (p.back ? p.back(p) : '') +
     F.head(p) +
+    (p.plume ? p.plume(p) : '') +
     (p.cap ? p.cap(p) : '') +
     F.mouth(p, { kind: e.mouth, talk }) +
     F.eye(p, 0, eo) +

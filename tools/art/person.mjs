@@ -9,25 +9,28 @@ export const VB = [-450, -260, 900, 1160];
 export const headTransform = p =>
   `transform="translate(-10 110) rotate(${p.tilt || 0}) scale(${p.headK || 0.93}) translate(10 -110)"`;
 
+// The pieces of a body, from the back to the front, as an entry of CAST draws them; each may be missing.
+export const BODY = ['back', 'behind', 'farArm', 'torso', 'face', 'plume', 'cap', 'plait', 'front'];
+const ON_HEAD = ['back', 'face', 'plume', 'cap'];
+export function drawPart(p, part) {
+  const inner = part === 'face' ? F.head(p) : p[part]?.(p);
+  if (!inner) return '';
+  return G(inner, ON_HEAD.includes(part) ? headTransform(p) : `transform="translate(0 ${p.rise ?? -26})"`);
+}
+
 // open: 1 open, .5 half, 0 closed. talk: 0-3, see mouth(). look: -1 towards the viewer's left, 1 right.
 // only: names of the layers wanted (body, LBrow, ...), all without it. pre: start of all ids.
 export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only } = {}) {
   const p = CAST[key];
   const e = F.EXPR[expr];
   const head = headTransform(p);
-  const trunk = `transform="translate(0 ${p.rise ?? -26})"`;
   const eyes = { ...e.eye };
   if (open != null) eyes.open = open;
   if (expr === 'smile' && open <= 0) eyes.arc = 1;
   if (look) eyes.look = [(e.eye.look?.[0] ?? 0) + look * 6.5, e.eye.look?.[1] ?? 0];
 
   const layers = {
-    body: () =>
-      (p.back ? G(p.back(p), head) : '') +
-      (p.behind ? G(p.behind(p), trunk) : '') +
-      G(p.torso(p), trunk) +
-      G(F.head(p) + (p.cap ? p.cap(p) : ''), head) +
-      (p.front ? G(p.front(p), trunk) : ''),
+    body: () => BODY.map(part => drawPart(p, part)).join(''),
     Mouth: () => F.mouth(p, { kind: e.mouth, talk: talk ?? e.talk }),
     LEye: () => F.eye(p, 0, eyes),
     REye: () => F.eye(p, 1, eyes),

@@ -23,12 +23,10 @@ export const rozera = {
       y: [-120, 130],
     });
   },
-  torso(p) {
-    const linen = '#f3e6c8',
-      moss = '#6d7a3a',
-      apron = '#d9983a';
+  farArm(p) {
+    // hand on the hip
+    const linen = '#f3e6c8';
     let s = '';
-    // far arm, hand on hip
     s += form(xy`98 200, 134 222, 158 290, 186 372, 176 420, 140 424, 112 380, 92 300`, linen, {
       w: 5.5,
       in:
@@ -40,6 +38,13 @@ export const rozera = {
       w: 5,
       in: shade(xy`130 418, 160 424, 196 412, 180 444, 130 440`, 0.24),
     });
+    return s;
+  },
+  torso(p) {
+    const linen = '#f3e6c8',
+      moss = '#6d7a3a',
+      apron = '#d9983a';
+    let s = '';
     s += neck(p);
     // skirt
     s += form(xy`-96 470, -138 560, -176 700, -226 1100, 212 1100, 164 700, 122 560, 84 470`, moss, {
@@ -124,12 +129,8 @@ export const rozera = {
         ink(xy`-362 14, -236 -64`, 3, PR.line, pale(wood, 0.6), 'opacity=".7"'),
     );
   },
-  front(p) {
-    // braid on the far shoulder, haft, near arm
-    const linen = '#f3e6c8',
-      wood = '#9a6a3c';
-    let s = '';
-    s +=
+  plait(p) {
+    return (
       braid(p.hair, xy`70 84, 92 140, 96 210, 82 290, 76 360`, 40, 8) +
       hair(p.hair, {
         locks: [
@@ -140,7 +141,14 @@ export const rozera = {
         y: [330, 430],
         w: 4,
       }) +
-      tube(xy`62 356, 90 358`, 9, '#6d7a3a', INK, 4);
+      tube(xy`62 356, 90 358`, 9, '#6d7a3a', INK, 4)
+    );
+  },
+  front(p) {
+    // haft and near arm
+    const linen = '#f3e6c8',
+      wood = '#9a6a3c';
+    let s = '';
     s +=
       tube(xy`46 520, -60 356, -140 232`, 13, wood, INK, 5) +
       ink(xy`44 512, -60 351, -138 230`, 3, PR.line, pale(wood, 0.6), 'opacity=".7"');

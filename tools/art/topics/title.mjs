@@ -1,0 +1,76 @@
+// The people of the title screen, cut into layers for puppets: all on the characters' sheet, turned by their pivots.
+import { xy, G, dark, form, ids, shade, svg } from '../lib.mjs';
+import { hand, tube } from '../hands.mjs';
+import { CAST } from '../cast/index.mjs';
+import { folds } from '../cast/outfit.mjs';
+import { drawPart, person, VB } from '../person.mjs';
+
+const LINEN = '#f3e6c8';
+const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
+
+// Rozera's far arm, raised: the forearm turns at the elbow
+const forearm = p =>
+  onTrunk(tube(xy`186 316, 216 262, 228 196`, 38, p.skin, dark(p.skin, 0.78), 5) + hand(p, 'open', [229, 190], -84, 0.95));
+const sleeve = () =>
+  onTrunk(
+    form(xy`96 202, 132 214, 162 250, 206 284, 222 312, 206 350, 172 358, 134 338, 108 304, 92 270`, LINEN, {
+      w: 5.5,
+      in:
+        shade(xy`86 220, 116 262, 150 310, 196 330, 226 320, 200 370, 120 350, 80 300`, 0.24) +
+        folds([xy`112 226, 134 252, 142 280`, xy`206 340, 188 326, 168 322`], LINEN),
+    }) +
+      form(xy`166 292, 196 276, 222 292, 226 320, 204 336, 176 326`, LINEN, {
+        w: 5,
+        in: shade(xy`160 310, 196 322, 230 306, 220 344, 164 334`, 0.24),
+      }),
+  );
+
+// [layer, what it shows], from the back to the front. A text is a piece of the body, an object the options of person().
+const FIGURES = {
+  rozera: [
+    ['Hair', 'back'],
+    ['Rake', 'behind'],
+    ['Forearm', forearm],
+    ['Sleeve', sleeve],
+    ['Body', 'torso'],
+    ['Head', 'face', 'cap'],
+    ['Braid', 'plait'],
+    ['Arm', 'front'],
+  ],
+  squire: [
+    ['Hair', 'back'],
+    ['Body', 'torso'],
+    ['Head', 'face', 'cap'],
+    ['Arm', 'front'],
+  ],
+  dizi: [
+    ['Cloak', 'behind'],
+    ['Body', 'torso'],
+    ['Plume', 'plume'],
+    ['Head', 'face', 'cap'],
+    ['Arm', 'front'],
+  ],
+};
+const EYES = ['LEye', 'REye'];
+const FACE = [
+  ['Eyes', { only: EYES }],
+  ['EyesHalf', { only: EYES, open: 0.5 }],
+  ['EyesClosed', { only: EYES, open: 0 }],
+  ['Mouth', { only: ['Mouth'] }],
+  ['MouthOpen', { only: ['Mouth'], talk: 2 }],
+  ['Brows', { only: ['LBrow', 'RBrow'] }],
+  ['Bangs', { only: ['Bangs'] }],
+];
+
+export default function* title() {
+  yield ['art.xml', '<Art trim="true" scale="1" />\n'];
+  for (const [who, layers] of Object.entries(FIGURES)) {
+    const p = CAST[who];
+    const sheet = (layer, inner) => [`${p.name}${layer}.svg`, svg(900, 1160, inner, VB.join(' '))];
+    for (const [layer, ...pieces] of layers) {
+      ids(`${who}-${layer}-`);
+      yield sheet(layer, pieces.map(piece => (typeof piece === 'string' ? drawPart(p, piece) : piece(p))).join(''));
+    }
+    for (const [layer, options] of FACE) yield sheet(layer, person(who, { expr: 'smile', ...options, pre: `${who}-${layer}-` }));
+  }
+}
