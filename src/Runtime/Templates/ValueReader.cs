@@ -1,9 +1,13 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Fallowmere.Runtime;
 
-/// <summary>Turns the text of an attribute into a value. Asset types add themselves with <see cref="Register{T}"/>.</summary>
+/// <summary>
+/// Turns the text of an attribute into a value. Asset types add themselves with <see cref="Register{T}"/> in their static
+/// constructor, which runs before the first look-up.
+/// </summary>
 public static class ValueReader
 {
     static readonly Dictionary<Type, Func<string, object?>> Readers = new()
@@ -24,7 +28,11 @@ public static class ValueReader
     /// <summary>The reader answers null for what does not exist; that becomes an error with file and line.</summary>
     public static void Register<T>(Func<string, T?> read) where T : class => Readers[typeof(T)] = read;
 
-    public static bool CanRead(Type type) => type.IsEnum || Readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+    public static bool CanRead(Type type)
+    {
+        RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        return type.IsEnum || Readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+    }
 
     public static object? Read(string text, Type type)
     {
