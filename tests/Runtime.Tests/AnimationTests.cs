@@ -1,0 +1,73 @@
+namespace Fallowmere.Runtime.Tests;
+
+public sealed class AnimationTests
+{
+    [Theory]
+    [InlineData("0:1", 5, 1)]
+    [InlineData("0:0 1:10", -1, 0)]
+    [InlineData("0:0 1:10", .5, 5)]
+    [InlineData("0:0 1:10", 2, 10)]
+    [InlineData("linear 0:0 1:10 2:0", 1.25, 7.5)]
+    [InlineData("steps 0:0 1:10", .99, 0)]
+    [InlineData("0:0 1:10 2:20", .5, 3.75)]   // already on its way up when it passes the middle key
+    public void A_curve_passes_through_its_keys(string text, float time, float value) => Assert.Equal(value, Curve.Parse(text).At(time), 3);
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("1:0 0:1")]
+    [InlineData("0=1")]
+    public void A_broken_curve_is_refused(string text) => Assert.Throws<FormatException>(() => Curve.Parse(text));
+
+    const string Fighter = """
+        <Machine parameters="NextState=1 CurrentState">
+          <Any><To state="IDLE" when="Reset" /></Any>
+          <State name="IDLE" length="1" end="loop" set="CurrentState=1 Reset=0">
+            <To state="ATTACK" when="NextState=2" />
+            <Curve of="Body Object.Y" keys="linear 0:0 .5:4 1:0" />
+          </State>
+          <State name="ATTACK" length=".4" end="return" set="CurrentState=2 NextState=1">
+            <Mark at=".2" call="Recorder.Write" text="hit" />
+            <Mark at=".4" call="Recorder.Write" text="end" />
+          </State>
+          <State name="KO" length=".1" end="hold" />
+        </Machine>
+        """;
+
+    [Fact]
+    public void A_machine_follows_its_table_and_calls_its_marks_once()
+    {
+        using var run = new TestRun(("machines/Fighter.xml", Fighter));
+        var unit = new SceneObject("unit");
+        var body = new SceneObject("Body", unit);
+        unit.Add<Recorder>();
+        var machine = new StateMachine { machine = Machine.Find("Fighter") };
+        unit.Add(machine);
+        run.Host.Frames(5, .1f);
+        Assert.Equal(4, body.LocalPosition.Y, 3);
+        Assert.Equal(("IDLE", 1), (machine.StateName, machine.Get("CurrentState")));
+
+        machine.Set("NextState", 2);
+        Recorder.Take();
+        run.Host.Frames(4, .1f);
+        Assert.Equal("ATTACK", machine.StateName);
+        run.Host.Frames(8, .1f);
+        Assert.Equal("IDLE", machine.StateName);
+        Assert.Equal("unit hit, unit end", string.Join(", ", Recorder.Take().Split(", ").Where(call => call.EndsWith("hit") || call.EndsWith("end"))));
+
+        machine.Play("KO");
+        run.Host.Frames(20, .1f);
+        Assert.Equal("KO", machine.StateName);
+        machine.Trigger("Reset");
+        run.Host.Frames();
+        Assert.Equal(("IDLE", 0), (machine.StateName, machine.Get("Reset")));
+    }
+
+    [Fact]
+    public void A_broken_machine_says_where()
+    {
+        using var run = new TestRun(("machines/Bad.xml", "<Machine>\n<State name='A'>\n<To state='B' /><Curve of='X' keys='0:1' /></State></Machine>"));
+        Machine.Find("Bad");
+        Assert.Equal(["machines/Bad.xml:2: 'of' is written as \"path Component.Property\"", "machines/Bad.xml:3: no state 'B'"],
+            run.Errors.Select(error => error.ToString()));
+    }
+}
