@@ -25,6 +25,7 @@ public sealed class GameLoop
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
     public RoutineScheduler Routines { get; } = new();
+    public LayoutSystem Layout { get; } = new();
     public TweenRunner Tweens { get; } = new();
 
     public void RunFrame(float seconds)
@@ -43,10 +44,13 @@ public sealed class GameLoop
         Objects.LateTick();
 
         Tweens.StepNew();
+        Layout.Update();
         Routines.StepEndOfFrame();
 
         Objects.BuryAll();
         Scenes.ChangeIfAsked();
+
+        Layout.Update();
     }
 
     public void End()

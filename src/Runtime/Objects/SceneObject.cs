@@ -8,7 +8,8 @@ public sealed partial class SceneObject
     internal readonly List<Component> components = [];
     internal readonly List<SceneObject> children = [];
     internal Scene? scene;   // of roots only
-    internal bool isBuilding;
+    internal bool isBuilding, isLayoutMarked;
+    internal int layoutControllers;   // active ones on this object
 
     public SceneObject(string name, SceneObject? parent = null)
     {
@@ -17,6 +18,7 @@ public sealed partial class SceneObject
         else GameLoop.Current.Scenes.Active.Add(this);
         ActiveInHierarchy = parent?.ActiveInHierarchy ?? true;
         if (parent?.Rect is not null) EnsureRect();
+        StructureChanged();
     }
 
     /// <summary>For trees built from files: belongs nowhere until it is placed, and stays silent until activated.</summary>
@@ -87,7 +89,9 @@ public sealed partial class SceneObject
             if (above == this) throw new InvalidOperationException($"'{Path}' cannot be put below itself");
         var place = keepWorldPlace ? WorldPlace : default;
         var home = Scene;
+        var old = Parent;
         Detach();
+        old?.StructureChanged();
         if (parent is null) (home ?? GameLoop.Current.Scenes.Active).Add(this);
         else Attach(parent);
         if (parent?.Rect is not null) EnsureRect();
@@ -151,6 +155,7 @@ public sealed partial class SceneObject
     {
         GameLoop.Current.Objects.StructureVersion++;
         GameLoop.Current.Objects.PictureVersion++;
+        GameLoop.Current.Layout.Mark(this);
     }
 
     // ---- Finding ----

@@ -21,6 +21,7 @@ public static class ValueReader
         [typeof(Vector2)] = text => Numbers(text) is { Length: 1 or 2 } n ? new Vector2(n[0], n[^1]) : throw new FormatException("expected two numbers"),
         [typeof(Vector3)] = text => Numbers(text) is { Length: 3 } n ? new Vector3(n[0], n[1], n[2]) : throw new FormatException("expected three numbers"),
         [typeof(Vector4)] = text => Numbers(text) is { Length: 1 or 4 } n ? new Vector4(n[0], n[n.Length / 4], n[n.Length / 2], n[^1]) : throw new FormatException("expected one or four numbers"),
+        [typeof(Padding)] = text => Numbers(text) is { Length: 1 or 4 } n ? new Padding(n[0], n[n.Length / 4], n[n.Length / 2], n[^1]) : throw new FormatException("expected one number, or left,top,right,bottom"),
         [typeof(Color)] = text => Color.Parse(text),
         [typeof(Func<float, float>)] = text => Ease.Find(text) ?? throw new FormatException("no such easing curve"),
     };

@@ -13,6 +13,8 @@ public sealed class Rect
 
     internal Rect(SceneObject owner) => this.owner = owner;
 
+    internal SceneObject Owner => owner;
+
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
