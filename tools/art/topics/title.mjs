@@ -1,9 +1,9 @@
-// The people of the title screen, cut into layers for puppets: all on the characters' sheet, turned by their pivots.
+// The people of the title screen, cut into layers for puppets. The middle of each sheet is the point that layer turns about.
 import { xy, G, dark, form, ids, shade, svg } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
 import { CAST } from '../cast/index.mjs';
 import { folds } from '../cast/outfit.mjs';
-import { drawPart, person, VB } from '../person.mjs';
+import { drawPart, person } from '../person.mjs';
 
 const LINEN = '#f3e6c8';
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
@@ -25,52 +25,58 @@ const sleeve = () =>
       }),
   );
 
-// [layer, what it shows], from the back to the front. A text is a piece of the body, an object the options of person().
+const HEAD = [-10, 110];
+const EYES = ['LEye', 'REye'];
+const FACE = {
+  Eyes: { only: EYES },
+  EyesHalf: { only: EYES, open: 0.5 },
+  EyesClosed: { only: EYES, open: 0 },
+  Mouth: { only: ['Mouth'] },
+  MouthOpen: { only: ['Mouth'], talk: 2 },
+  Brows: { only: ['LBrow', 'RBrow'] },
+  Bangs: { only: ['Bangs'] },
+};
+// [layer, the point it turns about, pieces of the body or functions that draw one]
 const FIGURES = {
   rozera: [
-    ['Hair', 'back'],
-    ['Rake', 'behind'],
-    ['Forearm', forearm],
-    ['Sleeve', sleeve],
-    ['Body', 'torso'],
-    ['Head', 'face', 'cap'],
-    ['Braid', 'plait'],
-    ['Arm', 'front'],
+    ['Hair', HEAD, 'back'],
+    ['Rake', [0, 470], 'behind'],
+    ['Forearm', [200, 288], forearm],
+    ['Sleeve', [112, 200], sleeve],
+    ['Body', [0, 470], 'torso'],
+    ['Head', HEAD, 'face', 'cap'],
+    ['Braid', [80, 70], 'plait'],
+    ['Arm', [0, 470], 'front'],
   ],
   squire: [
-    ['Hair', 'back'],
-    ['Body', 'torso'],
-    ['Head', 'face', 'cap'],
-    ['Arm', 'front'],
+    ['Hair', HEAD, 'back'],
+    ['Body', [0, 470], 'torso'],
+    ['Head', HEAD, 'face', 'cap'],
+    ['Arm', [0, 470], 'front'],
   ],
   dizi: [
-    ['Cloak', 'behind'],
-    ['Body', 'torso'],
-    ['Plume', 'plume'],
-    ['Head', 'face', 'cap'],
-    ['Arm', 'front'],
+    ['Cloak', [0, 470], 'behind'],
+    ['Body', [0, 470], 'torso'],
+    ['Plume', [-44, -160], 'plume'],
+    ['Head', HEAD, 'face', 'cap'],
+    ['Arm', [0, 470], 'front'],
   ],
 };
-const EYES = ['LEye', 'REye'];
-const FACE = [
-  ['Eyes', { only: EYES }],
-  ['EyesHalf', { only: EYES, open: 0.5 }],
-  ['EyesClosed', { only: EYES, open: 0 }],
-  ['Mouth', { only: ['Mouth'] }],
-  ['MouthOpen', { only: ['Mouth'], talk: 2 }],
-  ['Brows', { only: ['LBrow', 'RBrow'] }],
-  ['Bangs', { only: ['Bangs'] }],
-];
+const HALF = 490; // of a sheet, wide enough for every layer round its pivot
 
 export default function* title() {
   yield ['art.xml', '<Art trim="true" scale="1" />\n'];
   for (const [who, layers] of Object.entries(FIGURES)) {
     const p = CAST[who];
-    const sheet = (layer, inner) => [`${p.name}${layer}.svg`, svg(900, 1160, inner, VB.join(' '))];
-    for (const [layer, ...pieces] of layers) {
+    const sheet = (layer, [x, y], inner) => {
+      const size = HALF * 2;
+      return [`${p.name}${layer}.svg`, svg(size, size, inner, `${x - HALF} ${y - HALF} ${size} ${size}`)];
+    };
+    for (const [layer, pivot, ...pieces] of layers) {
       ids(`${who}-${layer}-`);
-      yield sheet(layer, pieces.map(piece => (typeof piece === 'string' ? drawPart(p, piece) : piece(p))).join(''));
+      yield sheet(layer, pivot, pieces.map(piece => (typeof piece === 'string' ? drawPart(p, piece) : piece(p))).join(''));
     }
-    for (const [layer, options] of FACE) yield sheet(layer, person(who, { expr: 'smile', ...options, pre: `${who}-${layer}-` }));
+    for (const [layer, options] of Object.entries(FACE))
+      yield sheet(layer, HEAD, person(who, { expr: 'smile', ...options, pre: `${who}-${layer}-` }));
   }
 }
