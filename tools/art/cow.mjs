@@ -1,5 +1,5 @@
 // cow.mjs - the cow, in layers that can move. Origin on the ground below her belly; she looks to the right.
-import { xy, INK, PR, P, G, ink, form, shape, brush, shade, hatch, dark, ids, sprig, union } from './lib.mjs';
+import { xy, INK, PR, P, G, ink, form, shape, brush, shade, hatch, dark, ids, sprig } from './lib.mjs';
 import { tube } from './hands.mjs';
 
 const CREAM = '#f6ead2';
@@ -21,41 +21,40 @@ const legShadow = (x, y) =>
   shade(xy`${x - 44} ${y}, ${x - 12} ${y}, ${x - 4} -84, ${x - 6} -10, ${x - 44} -10`, 0.34) +
   ink(xy`${x - 10} -62, ${x + 2} -57, ${x + 14} -61`, 3, PR.line, '$S');
 const farLeg = x => form(legShape(x, -130), dark(CREAM, 0.3), { w: 6, in: legShadow(x, -130) }) + hoof(x);
-// a near leg grows out of the body: its thigh catches the light in front of the belly's shadow
+// a near leg grows out of the body: its thigh hides the contour and catches the light in front of the belly's shadow
 const nearLeg = x =>
-  P(
-    shape(
-      xy`${x - 40} -176, ${x} -200, ${x + 36} -176, ${x + 30} -120, ${x + 26} -84, ${x + 30} 0, ${x - 30} 0, ${x - 24} -84, ${x - 36} -124`,
-    ),
+  form(legShape(x, -150), CREAM, { w: 6, in: legShadow(x, -150) }) +
+  form(
+    xy`${x - 21} -94 1, ${x - 31} -126, ${x - 36} -166, ${x - 4} -204, ${x + 32} -166, ${x + 31} -126, ${x + 22} -94 1`,
     CREAM,
-  ) + legShadow(x, -150);
+    {
+      w: 0,
+      rim: 0,
+      in: shade(xy`${x - 60} -196, ${x - 30} -180, ${x - 14} -146, ${x - 5} -90, ${x - 60} -90`, 0.34),
+    },
+  ) +
+  ink(xy`${x + 36} -112, ${x + 42} -152, ${x + 32} -186`, 4.6, PR.in, dark(CREAM, 0.5)) +
+  hoof(x);
 
 const body = () => {
   const barrel = xy`-236 -262, -196 -292, -110 -288, 0 -276, 90 -292, 160 -318, 214 -336, 250 -290, 246 -226, 208 -150, 168 -112, 60 -92, -70 -92,
-    -170 -104, -226 -150, -248 -210`;
+    -190 -98, -236 -140, -250 -210`;
   return (
-    farLeg(-122) +
-    farLeg(172) +
     form(xy`-110 -104, -60 -106, -44 -84, -62 -66, -92 -64, -114 -80`, MUZZLE, {
       w: 5,
       in: shade(xy`-120 -110, -86 -90, -70 -50, -130 -50`, 0.3),
     }) +
-    union([barrel, legShape(-184, -170), legShape(122, -170)], CREAM, {
+    form(barrel, CREAM, {
       w: 7,
+      rim: 0,
       in:
         shade(xy`-270 -220, -220 -168, -120 -138, 40 -130, 160 -146, 210 -170, 230 -60, -260 -60`, 0.3) +
-        hatch(xy`-140 -142, -40 -132, 70 -134`, 15, 26, -1.2) +
-        nearLeg(-184) +
-        nearLeg(122) +
-        patch(xy`-260 -300, -180 -306, -130 -270, -136 -216, -180 -190, -220 -206, -264 -200`) +
+        hatch(xy`-130 -140, -40 -132, 60 -134`, 14, 26, -1.2) +
+        patch(xy`-260 -300, -180 -306, -130 -270, -136 -216, -180 -200, -220 -210, -264 -200`) +
         patch(xy`-50 -300, 20 -290, 60 -250, 44 -196, -6 -170, -60 -190, -80 -240`) +
-        patch(xy`160 -140, 190 -190, 240 -190, 220 -90, 166 -90`) +
-        ink(xy`-146 -122, -140 -160, -152 -196`, 4.6, PR.in, '$S') +
-        ink(xy`160 -122, 166 -156, 156 -190`, 4.6, PR.in, '$S') +
+        patch(xy`172 -140, 196 -190, 240 -190, 220 -90, 174 -90`) +
         ink(xy`196 -214, 222 -250, 220 -284`, 4, PR.in, '$S'),
-    }) +
-    hoof(-184) +
-    hoof(122)
+    })
   );
 };
 
@@ -186,10 +185,14 @@ const closedEye = (x, side) =>
 
 const onHead = inner => G(inner, `transform="translate(${HEAD}) rotate(4)"`);
 
-// Bottom to top. Each layer has the point it turns about.
+// Bottom to top. Each layer turns about its pivot.
 export const COW = {
   Tail: { pivot: [-236, -258], draw: tail },
-  Body: { pivot: [0, 0], draw: body },
+  FarBackLeg: { pivot: [-122, -140], draw: () => farLeg(-122) },
+  FarFrontLeg: { pivot: [172, -140], draw: () => farLeg(172) },
+  Body: { pivot: [0, -190], draw: body },
+  BackLeg: { pivot: [-172, -160], draw: () => nearLeg(-172) },
+  FrontLeg: { pivot: [122, -160], draw: () => nearLeg(122) },
   Bell: { pivot: [240, -206], draw: bell },
   Jaw: { pivot: [HEAD[0], HEAD[1] + 70], draw: () => onHead(jaw()) },
   Head: { pivot: [220, -290], draw: () => onHead(skull()) },

@@ -11,3 +11,9 @@ export function* sprites(rows, { trim = false } = {}) {
   }
   yield ['art.xml', `<Art trim="${trim}" scale="1"${table ? `>\n${table}</Art>` : ' />'}\n`];
 }
+
+// a layer of a puppet: the middle of its sheet is the point it turns about; half is half the sheet's size
+export function puppetSheet(name, [x, y], half, draw) {
+  ids(name.toLowerCase() + '-');
+  return [name + '.svg', svg(half * 2, half * 2, draw(), `${x - half} ${y - half} ${half * 2} ${half * 2}`)];
+}

@@ -1,13 +1,8 @@
-// The cow: layers on one sheet, see COW for their order and pivots.
-import { G, ids, svg } from '../lib.mjs';
+// The cow, cut into layers for a puppet. The middle of each sheet is the point that layer turns about.
 import { COW } from '../cow.mjs';
-
-export const ORIGIN = [330, 470]; // where her ground point lies on the sheet
+import { puppetSheet } from '../sprite.mjs';
 
 export default function* layers() {
   yield ['art.xml', '<Art trim="true" scale="1" />\n'];
-  for (const name in COW) {
-    ids(`cow-${name}-`);
-    yield [`${name}.svg`, svg(760, 490, G(COW[name].draw(), `transform="translate(${ORIGIN})"`))];
-  }
+  for (const name in COW) yield puppetSheet(name, COW[name].pivot, 300, COW[name].draw);
 }

@@ -1,8 +1,9 @@
 // The people of the title screen, cut into layers for puppets. The middle of each sheet is the point that layer turns about.
-import { xy, G, dark, form, ids, shade, svg } from '../lib.mjs';
+import { xy, G, dark, form, shade } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
 import { CAST } from '../cast/index.mjs';
 import { folds } from '../cast/outfit.mjs';
+import { puppetSheet } from '../sprite.mjs';
 import { drawPart, person } from '../person.mjs';
 
 const LINEN = '#f3e6c8';
@@ -62,21 +63,17 @@ const FIGURES = {
     ['Arm', [0, 470], 'front'],
   ],
 };
-const HALF = 490; // of a sheet, wide enough for every layer round its pivot
+const HALF = 490; // of a sheet, enough for every layer round its pivot
 
 export default function* title() {
   yield ['art.xml', '<Art trim="true" scale="1" />\n'];
   for (const [who, layers] of Object.entries(FIGURES)) {
     const p = CAST[who];
-    const sheet = (layer, [x, y], inner) => {
-      const size = HALF * 2;
-      return [`${p.name}${layer}.svg`, svg(size, size, inner, `${x - HALF} ${y - HALF} ${size} ${size}`)];
-    };
     for (const [layer, pivot, ...pieces] of layers) {
-      ids(`${who}-${layer}-`);
-      yield sheet(layer, pivot, pieces.map(piece => (typeof piece === 'string' ? drawPart(p, piece) : piece(p))).join(''));
+      const draw = () => pieces.map(piece => (typeof piece === 'string' ? drawPart(p, piece) : piece(p))).join('');
+      yield puppetSheet(p.name + layer, pivot, HALF, draw);
     }
     for (const [layer, options] of Object.entries(FACE))
-      yield sheet(layer, HEAD, person(who, { expr: 'smile', ...options, pre: `${who}-${layer}-` }));
+      yield puppetSheet(p.name + layer, HEAD, HALF, () => person(who, { expr: 'smile', ...options, pre: `${who}-${layer}-` }));
   }
 }
