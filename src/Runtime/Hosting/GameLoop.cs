@@ -12,6 +12,7 @@ public sealed class GameLoop
         Content = new ContentFiles(host.StreamingAssetsFolder);
         Templates = new TemplateLibrary(Content);
         Scenes = new SceneLoader(Templates, Objects);
+        Renderer = new Renderer(Objects, Scenes);
         Time.Reset();
     }
 
@@ -22,6 +23,7 @@ public sealed class GameLoop
     public ContentFiles Content { get; }
     public TemplateLibrary Templates { get; }
     public SceneLoader Scenes { get; }
+    public Renderer Renderer { get; }
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
     public RoutineScheduler Routines { get; } = new();
@@ -44,12 +46,18 @@ public sealed class GameLoop
         Objects.LateTick();
 
         Tweens.StepNew();
-        Layout.Update();
+        Arrange();
         Routines.StepEndOfFrame();
 
         Objects.BuryAll();
         Scenes.ChangeIfAsked();
+        Arrange();
+    }
 
+    /// <summary>Fits the canvases into the picture and everything on them into its place.</summary>
+    internal void Arrange()
+    {
+        Renderer.FitCanvases();
         Layout.Update();
     }
 

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Fallowmere.Runtime;
 
 /// <summary>Runs the game without window, sound or waiting: fixed steps, known chance, background work done on the spot.</summary>
@@ -54,6 +56,23 @@ public sealed class HeadlessHost : Host, IDisposable
             if (left <= 0) throw new TimeoutException($"Still not so after {seconds} s of play");
             Frames();
         }
+    }
+
+    /// <summary>What a window of this size would show now.</summary>
+    public SKImage Picture(int width = 1280, int height = 720)
+    {
+        Loop.Renderer.Surface = new System.Numerics.Vector2(width, height);
+        Loop.Arrange();
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        Loop.Renderer.Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void SavePicture(string file, int width = 1280, int height = 720)
+    {
+        using var picture = Picture(width, height);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
     }
 
     public void Dispose()

@@ -44,6 +44,7 @@ static class Activation
         }
         if (component.isActivated || !component.IsActive || component.IsDestroyed) return;
         component.isActivated = true;
+        component.Object.StructureChanged();
         GameLoop.Current.Objects.Enlist(component);
         Call(component, static c => c.OnActivated(), nameof(Component.OnActivated));
     }
@@ -72,6 +73,7 @@ static class Activation
     {
         if (!component.isActivated) return;
         component.isActivated = false;
+        component.Object.StructureChanged();
         Call(component, static c => c.OnDeactivated(), nameof(Component.OnDeactivated));
     }
 

@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>What a drawing hook gets. One for the whole run, with one paint, so that a steady frame allocates nothing.</summary>
+public sealed class DrawContext
+{
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly Dictionary<uint, SKColorFilter> tints = [];
+
+    public SKCanvas Canvas { get; internal set; } = null!;   // set by the renderer before the first hook
+
+    /// <summary>Product of all canvas groups above.</summary>
+    public float Alpha { get; internal set; } = 1;
+
+    /// <summary>The length of a reference unit in own space: 1 on a canvas, less in the world.</summary>
+    public float Unit { get; internal set; } = 1;
+
+    /// <summary>The shared paint, plain but for this colour. Valid until the next call.</summary>
+    public SKPaint Paint(Color color)
+    {
+        paint.Reset();
+        paint.IsAntialias = true;
+        paint.ColorF = new SKColorF(color.R, color.G, color.B, color.A * Alpha);
+        return paint;
+    }
+
+    /// <summary>A picture in its own size around its pivot.</summary>
+    public void DrawSprite(Sprite sprite, Color color)
+    {
+        var size = sprite.Size * Unit;
+        DrawSprite(sprite, SKRect.Create(-size.X * sprite.Pivot.X, -size.Y * (1 - sprite.Pivot.Y), size.X, size.Y), color);
+    }
+
+    /// <summary>A picture whose whole sheet fills the rectangle.</summary>
+    public void DrawSprite(Sprite sprite, SKRect sheet, Color color)
+    {
+        float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
+        var target = SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
+        Canvas.DrawImage(sprite.Image, target, Smooth, TintPaint(color));
+    }
+
+    /// <summary>Mipmaps keep pictures calm that are drawn much smaller than they are.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>The shared paint for pictures: multiplies them with the colour.</summary>
+    public SKPaint TintPaint(Color color)
+    {
+        var result = Paint(new Color(0, 0, 0, color.A));
+        if (color.R < 1 || color.G < 1 || color.B < 1) result.ColorFilter = Tint(color);
+        return result;
+    }
+
+    SKColorFilter Tint(Color color)
+    {
+        uint key = (uint)(color.R * 255) << 16 | (uint)(color.G * 255) << 8 | (uint)(color.B * 255);
+        if (tints.TryGetValue(key, out var filter)) return filter;
+        if (tints.Count > 512)   // a long colour tween leaves many behind
+        {
+            foreach (var old in tints.Values) old.Dispose();
+            tints.Clear();
+        }
+        return tints[key] = SKColorFilter.CreateBlendMode(new SKColor(0xff000000 | key), SKBlendMode.Modulate);
+    }
+}

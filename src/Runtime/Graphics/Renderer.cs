@@ -1,0 +1,207 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>The layers of the picture, from the back. The full-screen fade lies between Popup and Overlay.</summary>
+public enum Stratum { Main, Popup, Overlay }
+
+/// <summary>One thing that is drawn, and all that decides how and whether the pointer meets it.</summary>
+public readonly record struct DrawEntry(
+    Drawable Drawable, Stratum Stratum, int Order, int Index, bool IsOnCanvas, CanvasGroup? Group, Mask? Mask);
+
+/// <summary>
+/// Draws all that is active in one sorted list, which is made anew only when the structure has changed. The pointer searches
+/// the same list from its end.
+/// </summary>
+public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
+{
+    readonly List<Camera> cameras = [];
+    readonly List<Canvas> canvases = [];
+    readonly List<ScreenPass> passes = [];
+    readonly List<DrawEntry> entries = [];
+    readonly HashSet<(Drawable, Type)> reported = [];
+    readonly DrawContext context = new();
+    int listedVersion = -1, drawnVersion = -1;
+    Vector2 surface = Canvas.ReferenceSize;
+
+    /// <summary>Size of the drawing surface in pixels.</summary>
+    public Vector2 Surface
+    {
+        get => surface;
+        set
+        {
+            value = Vector2.Max(value, Vector2.One);
+            if (surface == value) return;
+            surface = value;
+            objects.PictureVersion++;
+            FitCanvases();
+        }
+    }
+
+    public Camera? MainCamera => Tagged(Camera.MainTag) ?? cameras.Find(static camera => camera.Object.Tag != Camera.PopupTag) ?? cameras.FirstOrDefault();
+    public Camera? PopupCamera => Tagged(Camera.PopupTag) ?? MainCamera;
+
+    /// <summary>All that is drawn, from the back to the front. For the pointer, go from the end.</summary>
+    public ReadOnlySpan<DrawEntry> Entries
+    {
+        get
+        {
+            if (listedVersion != objects.StructureVersion) List();
+            return CollectionsMarshal.AsSpan(entries);
+        }
+    }
+
+    /// <summary>Something has changed since the last drawing.</summary>
+    public bool NeedsDrawing => drawnVersion != objects.PictureVersion;
+
+    /// <summary>Draws the next frame even if nothing has changed.</summary>
+    public void Invalidate() => objects.PictureVersion++;
+
+    /// <summary>Through which the things of a stratum are seen; <see cref="View.ToWorld"/> turns the pointer's place into theirs.</summary>
+    public View ViewOf(Stratum stratum) => stratum switch
+    {
+        Stratum.Main when MainCamera is { } camera => camera.View,
+        Stratum.Popup when PopupCamera is { } camera => camera.View,
+        _ => Camera.Fixed(surface),
+    };
+
+    internal void FitCanvases()
+    {
+        for (int i = 0; i < canvases.Count; i++) canvases[i].Fit();
+    }
+
+    internal void Add(Camera camera) => cameras.Add(camera);
+    internal void Add(Canvas canvas) => canvases.Add(canvas);
+    internal void Add(ScreenPass pass) => passes.Add(pass);
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+    internal void Remove(Canvas canvas) => canvases.Remove(canvas);
+    internal void Remove(ScreenPass pass) => passes.Remove(pass);
+
+    // ---- The list ----
+
+    void List()
+    {
+        listedVersion = objects.StructureVersion;
+        entries.Clear();
+        foreach (var root in scenes.Persistent.roots) List(root, Stratum.Main, 0, false, null, null);
+        foreach (var root in scenes.Active.roots) List(root, Stratum.Main, 0, false, null, null);
+        entries.Sort(static (a, b) =>
+            a.Stratum != b.Stratum ? a.Stratum.CompareTo(b.Stratum) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Index.CompareTo(b.Index));
+    }
+
+    void List(SceneObject at, Stratum stratum, int order, bool isOnCanvas, CanvasGroup? group, Mask? mask)
+    {
+        if (!at.ActiveInHierarchy) return;
+        var outerMask = mask;   // a mask does not cut its own picture
+        foreach (var component in at.components)
+        {
+            if (component is Canvas canvas)
+            {
+                if (!isOnCanvas) stratum = StratumOf(canvas);
+                isOnCanvas = true;
+                order = canvas.SortingOrder;
+            }
+            else if (component is CanvasGroup itsGroup) group = itsGroup;
+            else if (component is Mask itsMask) mask = itsMask;
+        }
+        foreach (var component in at.components)
+            if (component is Drawable { IsActive: true } drawable)
+                entries.Add(new DrawEntry(drawable, stratum, (drawable as WorldDrawable)?.OwnOrder ?? order, entries.Count, isOnCanvas, group, outerMask));
+        foreach (var child in at.children) List(child, stratum, order, isOnCanvas, group, mask);
+    }
+
+    Stratum StratumOf(Canvas canvas) =>
+        canvas.Mode == CanvasMode.Overlay ? Stratum.Overlay
+        : canvas.Camera is { } camera && camera != MainCamera && camera == PopupCamera ? Stratum.Popup
+        : Stratum.Main;
+
+    Camera? Tagged(string tag)
+    {
+        foreach (var camera in cameras)
+            if (camera.Object.Tag == tag) return camera;
+        return null;
+    }
+
+    // ---- Drawing ----
+
+    public void Draw(SKCanvas canvas)
+    {
+        drawnVersion = objects.PictureVersion;
+        canvas.ResetMatrix();
+        canvas.Clear(SKColors.Black);
+        Draw(canvas, Stratum.Main, MainCamera?.Blur ?? 0);
+        Draw(canvas, Stratum.Popup, PopupCamera != MainCamera ? PopupCamera!.Blur : 0);   // another one than the main camera is one
+        canvas.ResetMatrix();
+        context.Alpha = 1;
+        foreach (var pass in passes)
+            if (pass.Cover is { A: > 0 } cover) canvas.DrawRect(0, 0, surface.X, surface.Y, context.Paint(cover));
+        Draw(canvas, Stratum.Overlay, 0);
+    }
+
+    void Draw(SKCanvas canvas, Stratum stratum, float blur)
+    {
+        var view = ViewOf(stratum);
+        if (blur <= 0)
+        {
+            Draw(canvas, stratum, view.Matrix);
+            return;
+        }
+        canvas.ResetMatrix();
+        float sigma = blur * surface.Y / Canvas.ReferenceSize.Y;
+        using var filter = SKImageFilter.CreateBlur(sigma, sigma, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { ImageFilter = filter };
+        int outside = canvas.SaveLayer(paint);
+        Draw(canvas, stratum, view.Matrix);
+        canvas.RestoreToCount(outside);
+    }
+
+    void Draw(SKCanvas canvas, Stratum stratum, in Matrix3x2 view)
+    {
+        context.Canvas = canvas;
+        Mask? mask = null;
+        CanvasGroup? group = null;
+        float alpha = 1;
+        int unclipped = canvas.Save();
+        foreach (ref readonly var entry in Entries)
+        {
+            if (entry.Stratum != stratum) continue;
+            if (entry.Group != group)
+            {
+                group = entry.Group;
+                alpha = group?.TotalAlpha ?? 1;
+            }
+            if (alpha <= 0) continue;
+            if (entry.Mask != mask)
+            {
+                mask = entry.Mask;
+                canvas.RestoreToCount(unclipped);
+                canvas.Save();
+                mask?.Clip(canvas, view);
+            }
+            context.Alpha = alpha;
+            context.Unit = entry.IsOnCanvas ? 1 : 1 / Canvas.UnitsPerWorld;
+            int before = canvas.Save();
+            try
+            {
+                canvas.SetMatrix(PixelMatrix(entry.Drawable.Object, view));
+                entry.Drawable.Draw(context);
+            }
+            catch (Exception error)
+            {
+                if (reported.Add((entry.Drawable, error.GetType())))   // once, not every frame
+                    RuntimeConsole.Exception(error, $"{entry.Drawable.GetType().Name}.Draw of '{entry.Drawable.Object.Path}'");
+            }
+            canvas.RestoreToCount(before);
+        }
+        canvas.RestoreToCount(unclipped);
+    }
+
+    /// <summary>From an object's own space, y down, to pixels.</summary>
+    internal static SKMatrix PixelMatrix(SceneObject owner, in Matrix3x2 view)
+    {
+        var m = owner.WorldMatrix * view;
+        return new SKMatrix(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0, 0, 1);
+    }
+}

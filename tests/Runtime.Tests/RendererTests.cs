@@ -1,0 +1,195 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Fallowmere.Runtime.Tests;
+
+public sealed class RendererTests : IDisposable
+{
+    readonly TestRun run = new();
+    readonly Camera camera = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
+
+    public void Dispose() => run.Dispose();
+
+    /// <summary>Fills its rectangle, or a square unit where it has none.</summary>
+    sealed class Block : WorldDrawable
+    {
+        protected override void Draw(DrawContext context)
+        {
+            var (min, max) = Object.Rect is { } rect ? (rect.Min, rect.Max) : (new Vector2(-.5f), new Vector2(.5f));
+            context.Canvas.DrawRect(min.X, -max.Y, max.X - min.X, max.Y - min.Y, context.Paint(Color));
+        }
+    }
+
+    static Block Draw(string color, SceneObject? parent = null, int? order = null)
+    {
+        var block = new SceneObject(color, parent).Add<Block>();
+        block.Color = Color.Parse(color);
+        if (order is { } number) block.SortingOrder = number;
+        return block;
+    }
+
+    static Canvas NewCanvas(int order, CanvasMode mode = CanvasMode.Camera, Camera? camera = null)
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.Mode = mode;
+        canvas.Camera = camera;
+        canvas.SortingOrder = order;
+        return canvas;
+    }
+
+    string Order()
+    {
+        var names = new List<string>();
+        foreach (var entry in run.Loop.Renderer.Entries) names.Add(entry.Drawable.Name);
+        return string.Join(" ", names);
+    }
+
+    SKColor Pixel(float x = .5f, float y = .5f, int width = 320, int height = 180)
+    {
+        run.Host.Frames();
+        using var picture = run.Host.Picture(width, height);
+        using var pixels = SKBitmap.FromImage(picture);
+        return pixels.GetPixel((int)(x * width), (int)(y * height));
+    }
+
+    [Fact]
+    public void Strata_come_first_then_sorting_orders_then_the_tree()
+    {
+        var popups = new SceneObject("Popups") { Tag = Camera.PopupTag }.Add<Camera>();
+        Draw("red", NewCanvas(-9, CanvasMode.Overlay).Object);
+        Draw("orange", NewCanvas(-5, camera: popups).Object);
+        var main = NewCanvas(2);
+        Draw("yellow", main.Object);
+        Draw("green", main.Object, order: 1);
+        Draw("blue");
+        var inner = new SceneObject("Inner", main.Object).Add<Canvas>();
+        Draw("cyan", inner.Object);
+        Draw("purple", main.Object);
+        Assert.Equal("blue green yellow cyan purple orange red", Order());
+
+        Assert.Equal(2, inner.SortingOrder);
+        inner.SortingOrder = 7;
+        main.SortingOrder = -1;
+        Assert.Equal("yellow purple blue green cyan orange red", Order());
+        popups.Object.SetActive(false);   // the main camera serves
+        Assert.Equal("orange yellow purple blue green cyan red", Order());
+        main.Object.Children[0].Need<Block>().Enabled = false;
+        Assert.Equal("orange purple blue green cyan red", Order());
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1920, 1080)]
+    [InlineData(1280, 720, 1920, 1080)]
+    [InlineData(1024, 768, 1920, 1440)]
+    [InlineData(2560, 1080, 2560, 1080)]
+    public void A_canvas_always_shows_the_whole_reference(int width, int height, float expectedWidth, float expectedHeight)
+    {
+        foreach (var mode in new[] { CanvasMode.Camera, CanvasMode.Overlay })
+        {
+            var canvas = NewCanvas(0, mode);
+            run.Loop.Renderer.Surface = new Vector2(width, height);
+            Assert.Equal(expectedWidth, canvas.Object.Rect!.Width, .01f);
+            Assert.Equal(expectedHeight, canvas.Object.Rect.Height, .01f);
+            var corner = run.Loop.Renderer.ViewOf(Stratum.Main).ToPixels(canvas.Object.ToWorld(canvas.Object.Rect.Max));
+            Assert.Equal(width, corner.X, .1f);
+            Assert.Equal(0, corner.Y, .1f);
+        }
+    }
+
+    [Fact]
+    public void Places_convert_between_world_view_and_pixels()
+    {
+        run.Loop.Renderer.Surface = new Vector2(1920, 1080);
+        camera.Object.Position = new Vector2(10, 0);
+        Assert.Equal(new Vector2(960 + 108, 540 - 216), camera.WorldToScreen(new Vector2(11, 2)));
+        Assert.Equal(new Vector2(11, 2), camera.ScreenToWorld(new Vector2(1068, 324)));
+        Assert.Equal(new Vector2(.5f, 1), camera.WorldToViewport(new Vector2(10, 5)));
+        Assert.Equal(new Vector2(10, -5), camera.ViewportToWorld(new Vector2(.5f, 0)));
+    }
+
+    [Fact]
+    public void Groups_multiply_their_alpha_unless_told_to_ignore_it()
+    {
+        var outer = new SceneObject("Outer", NewCanvas(0).Object).Add<CanvasGroup>();
+        var inner = new SceneObject("Inner", outer.Object).Add<CanvasGroup>();
+        Draw("white", inner.Object);
+        outer.Alpha = inner.Alpha = .5f;
+        Assert.Equal(64, Pixel().Red, 1.0);
+        inner.ignoreParent = true;
+        Assert.Equal(128, Pixel().Red, 1.0);
+        inner.Alpha = 7;
+        Assert.Equal(255, Pixel().Red);
+        outer.interactable = false;
+        Assert.True(inner.IsInteractable);
+        inner.ignoreParent = false;
+        Assert.False(inner.IsInteractable);
+    }
+
+    [Fact]
+    public void The_fade_covers_both_cameras_but_no_overlay()
+    {
+        var popups = new SceneObject("Popups") { Tag = Camera.PopupTag }.Add<Camera>();
+        Draw("white", NewCanvas(0, camera: popups).Object).Object.Rect!.Stretch();
+        var above = Draw("red", NewCanvas(0, CanvasMode.Overlay).Object);
+        var fade = camera.Add<ScreenPass>();
+        Assert.Equal(SKColors.White, Pixel(.1f));
+        fade.Fade = .5f;
+        Assert.Equal(128, Pixel(.1f).Green, 1.0);
+        fade.Fade = 1;
+        Assert.Equal(SKColors.Black, Pixel(.1f));
+        Assert.Equal(SKColors.Red, Pixel());
+    }
+
+    [Fact]
+    public void A_mask_cuts_its_children_and_only_them()
+    {
+        var canvas = NewCanvas(0).Object;
+        Draw("blue", canvas).Object.Rect!.Stretch();
+        var mask = new SceneObject("Mask", canvas).Add<Mask>();
+        mask.Object.Rect!.Size = new Vector2(960, 1080);
+        Draw("red", mask.Object).Object.Rect!.Size = new Vector2(1920, 1080);
+        Assert.Equal(SKColors.Blue, Pixel(.2f));
+        Assert.Equal(SKColors.Red, Pixel(.3f));
+        mask.Corner = 540;
+        Assert.Equal(SKColors.Blue, Pixel(.3f, .05f));
+    }
+
+    [Fact]
+    public void A_shake_moves_the_picture_with_its_canvases_and_not_the_popups()
+    {
+        var popups = new SceneObject("Popups") { Tag = Camera.PopupTag }.Add<Camera>();
+        Draw("red", NewCanvas(0).Object);
+        Draw("blue", NewCanvas(0, camera: popups).Object).Object.Rect!.Position = new Vector2(500, 0);
+        camera.Object.Position += new Vector2(2, 0);
+        Assert.Equal(SKColors.Black, Pixel());
+        Assert.Equal(SKColors.Red, Pixel(.5f - 216 / 1920f));
+        Assert.Equal(SKColors.Blue, Pixel(.5f + 500 / 1920f));
+    }
+
+    [Fact]
+    public void A_quiet_picture_is_not_drawn_again_and_a_moving_one_allocates_nothing()
+    {
+        var moving = Draw("white");
+        for (int i = 0; i < 100; i++) Draw("red", NewCanvas(i).Object);
+        using var surface = SKSurface.Create(new SKImageInfo(64, 36));
+        var canvas = surface.Canvas;
+        int drawn = 0;
+        void Frames(bool moves, int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                if (moves) moving.Object.LocalRotation++;
+                run.Host.Frames();
+                if (!run.Loop.Renderer.NeedsDrawing) continue;
+                run.Loop.Renderer.Draw(canvas);
+                drawn++;
+            }
+        }
+        Frames(moves: true, 10);
+        Frames(moves: false, 10);
+        Assert.Equal(10, drawn);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(moves: true, 100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1024);
+    }
+}
