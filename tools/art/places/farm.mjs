@@ -1,6 +1,6 @@
 // Rozera's farm: the barn with its door open, the field behind, and somebody chewing.
 import { xy, INK, P, dark, pale, form, shape, grad, PR, ink } from '../lib.mjs';
-import { stage, land } from './stage.mjs';
+import { stage, sky, land } from './stage.mjs';
 import { house, castle, tiles } from './town.mjs';
 import { tree, tufts, flowers, bush, ears } from './nature.mjs';
 import { solid, seams, cast, fence, haystack, crate, milkCan } from './props.mjs';
@@ -235,6 +235,7 @@ export function farm(time) {
     frame: [0, ears(-330, 60, 1130, 17, 31, 1.5) + ears(1880, 2250, 1130, 16, 32, 1.5)],
   };
   return stage(time, {
+    behind: sky(time, 2),
     planes,
     haze: 560,
     lamps: xy`970 670 300 .75, 970 760 360 .5 1, 160 560 130 .42, 120 690 130 .4, 970 520 90 .4`,

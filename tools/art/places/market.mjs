@@ -1,6 +1,6 @@
 // The market: three striped awnings in a row, and geese who have not come to buy.
 import { xy, INK, P, dark, pale, grad, shade, curve } from '../lib.mjs';
-import { stage, land, branches } from './stage.mjs';
+import { stage, sky, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
 import { solid, seams, cast, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
@@ -266,6 +266,7 @@ export function market(time) {
     frame: [0, branches({ seed: 33 })],
   };
   return stage(time, {
+    behind: sky(time, 1),
     planes,
     lamps: xy`393 404 150 .7, 519 420 150 .7, 645 428 150 .7, 771 410 150 .7, 897 376 130 .6, 1034 384 130 .6, 1182 414 150 .7, 1330 432 150 .7, 1478 416 150 .7, 1626 388 140 .6, 960 800 700 .4 1, 340 664 120 .4, 1790 670 120 .4`,
   });

@@ -6,9 +6,14 @@ import { cloud } from './nature.mjs';
 // Windows differ: a place reaches 320 units beyond the 1920 x 1080 screen on both sides, and 60 above and below.
 export const VIEW = [-320, -60, 2560, 1200];
 
-const CLOUDS = xy`330 250 1.5, 1330 330 -1.9, 820 150 .8, 1700 140 .9, 700 400 -.9, -130 150 1.1, 2060 300 -1.4`;
+// x, y and size; a size below nought turns a cloud round. A place picks one of these skies.
+const CLOUDS = [
+  xy`330 250 1.5, 1330 330 -1.9, 820 150 .8, 1700 140 .9, 700 400 -.9, -130 150 1.1, 2060 300 -1.4`,
+  xy`60 330 -1.7, 620 170 1.1, 1120 250 -1, 1620 290 1.8, 340 110 .7, 1980 120 -1, -240 120 .8`,
+  xy`520 300 1.8, 1010 130 -.9, 1500 210 1.3, 1880 370 -1.6, 90 150 1, -190 340 1.3, 1240 400 .8`,
+];
 
-export function sky(time, clouds = CLOUDS) {
+export function sky(time, kind = 0) {
   const L = LIGHTS[time];
   const [def, fill] = grad([[0, L.sky[0]], [0.62, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
   const R = rng(4);
@@ -17,7 +22,7 @@ export function sky(time, clouds = CLOUDS) {
   const [x, y, r] = L.sun.slice(2);
   return (
     `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${fill}"/>${stars}${glow(x, y, r, L.sun[0], L.sun[1])}` +
-    clouds.map(([x, y, k]) => cloud(x, y, Math.abs(k), L.cloud, Math.sign(k))).join('')
+    CLOUDS[kind].map(([x, y, k]) => cloud(x, y, Math.abs(k), L.cloud, Math.sign(k))).join('')
   );
 }
 

@@ -6,8 +6,22 @@ import { farm } from '../places/farm.mjs';
 import { tavern } from '../places/tavern.mjs';
 import { castlegate } from '../places/castlegate.mjs';
 import { market } from '../places/market.mjs';
+import { clinic } from '../places/clinic.mjs';
+import { training } from '../places/training.mjs';
+import { forest } from '../places/forest.mjs';
+import { squireroom } from '../places/squireroom.mjs';
 
-const PLACES = { Plaza: plaza, Farm: farm, Tavern: tavern, CastleGate: castlegate, Market: market };
+const PLACES = {
+  Plaza: plaza,
+  Farm: farm,
+  Tavern: tavern,
+  CastleGate: castlegate,
+  Market: market,
+  Clinic: clinic,
+  TrainingGround: training,
+  ForestOutskirts: forest,
+  SquireRoom: squireroom,
+};
 
 export default function* sprites2() {
   yield ['art.xml', '<Art trim="false" scale="1" />\n'];
