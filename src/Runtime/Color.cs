@@ -31,6 +31,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    /// <summary>Leaves this share of the alpha.</summary>
+    public Color Fade(float share) => this with { A = A * share };
+
     /// <summary>Multiplies part by part: how a tint meets what it tints.</summary>
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 

@@ -4,6 +4,7 @@ namespace Fallowmere.Runtime;
 public sealed class GameLoop
 {
     static GameLoop? current;
+    FontLibrary? fonts;
 
     public GameLoop(Host host)
     {
@@ -24,6 +25,7 @@ public sealed class GameLoop
     public TemplateLibrary Templates { get; }
     public SceneLoader Scenes { get; }
     public Renderer Renderer { get; }
+    public FontLibrary Fonts => fonts ??= new FontLibrary(Content);
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
     public RoutineScheduler Routines { get; } = new();
