@@ -2,9 +2,6 @@ using System.Numerics;
 
 namespace Fallowmere.Runtime;
 
-public enum TextAlign { Left, Center, Right }
-public enum VerticalAlign { Top, Middle, Bottom }
-
 /// <summary>What happens to a text that is larger than its rectangle.</summary>
 public enum Overflow { Show, Ellipsis }
 
@@ -12,7 +9,7 @@ public enum Overflow { Show, Ellipsis }
 /// Text on a canvas, with the tags b, i, size=n and color=value. A line that is being typed is laid out as a whole, so words
 /// never jump: set <see cref="VisibleCharacters"/>, or wrap the rest into a colour without alpha. Both cost no new layout.
 /// </summary>
-public sealed class Label : Graphic, ILayoutSize
+public sealed class Label : Graphic, IMeasured
 {
     /// <summary>How far the work is done: each step needs the one before.</summary>
     enum Stage { Read, Shaped, Broken, Painted }
@@ -25,8 +22,7 @@ public sealed class Label : Graphic, ILayoutSize
     bool richText = true, wrap = true, bestFit;
     Stage ready;
     int visibleCharacters = int.MaxValue;
-    TextAlign align = TextAlign.Center;
-    VerticalAlign vertical = VerticalAlign.Middle;
+    Alignment align = Alignment.Center;
     Overflow overflow;
     Color outlineColor = Color.Black, shadowColor = Color.Clear;
     Vector2 shadowOffset = new(2, -2), brokenFor;
@@ -81,8 +77,7 @@ public sealed class Label : Graphic, ILayoutSize
     [Authored] public bool BestFit { get => bestFit; set => Set(ref bestFit, value, Stage.Shaped); }
     [Authored] public float MinSize { get => minSize; set => Set(ref minSize, value, Stage.Shaped); }
 
-    [Authored] public TextAlign Align { get => align; set => Set(ref align, value, Stage.Broken); }
-    [Authored] public VerticalAlign Vertical { get => vertical; set => Set(ref vertical, value, Stage.Broken); }
+    [Authored] public Alignment Align { get => align; set => Set(ref align, value, Stage.Broken); }
     [Authored] public float OutlineWidth { get => outlineWidth; set => Set(ref outlineWidth, value, Stage.Broken); }
     [Authored] public Color OutlineColor { get => outlineColor; set => Set(ref outlineColor, value, Stage.Broken); }
     [Authored] public Color ShadowColor { get => shadowColor; set => Set(ref shadowColor, value, Stage.Broken); }
@@ -115,8 +110,9 @@ public sealed class Label : Graphic, ILayoutSize
         }
     }
 
-    public float PreferredWidth => Measure(float.PositiveInfinity).X;
-    public float PreferredHeight(float width) => Measure(wrap ? width : float.PositiveInfinity).Y;
+    /// <summary>On one line, and as high as the present width makes it.</summary>
+    public Extent Measure(Axis axis) =>
+        new(0, axis == Axis.Horizontal ? Measure(float.PositiveInfinity).X : Measure(wrap ? Rect.Width : float.PositiveInfinity).Y);
 
     TextStyle TextStyle => GameLoop.Current.Fonts.Style(style);
 
@@ -133,9 +129,9 @@ public sealed class Label : Graphic, ILayoutSize
         Arrange();
         if (ready < Stage.Painted) painter.Refresh(layout, fittedSize, content.Tints, visibleCharacters);
         ready = Stage.Painted;
-        Vector2 size = Rect.Size, min = Rect.Min;
-        float free = size.Y - layout.Size.Y * fittedSize;
-        painter.Draw(context, layout, fittedSize, min.X, -min.Y - size.Y + free * (int)vertical / 2, size.X, (int)align / 2f, Color,
+        var box = Box;
+        float top = box.Top + (box.Height - layout.Size.Y * fittedSize) * align.Share(Axis.Vertical);
+        painter.Draw(context, layout, fittedSize, box.Left, top, box.Width, align.Share(Axis.Horizontal), ShownColor,
             new TextEffects(outlineColor, outlineWidth, shadowColor, shadowOffset));
     }
 
@@ -161,7 +157,7 @@ public sealed class Label : Graphic, ILayoutSize
     {
         if (ready > kept) ready = kept;
         if (kept == Stage.Broken) Changed();
-        else Object?.StructureChanged();   // a layout group above may want to know; there is no object while being built
+        else ContentChanged();
     }
 
     void Shape()

@@ -1,7 +1,7 @@
 namespace Fallowmere.Runtime;
 
 /// <summary>Where a line may end, in Latin, Cyrillic and Chinese texts.</summary>
-static class LineBreaks
+public static class LineBreaks
 {
     const string Closing = ")]},.!?:;";            // stay with what is before them, also after a space
     const string Opening = "([{";                  // stay with what follows

@@ -81,6 +81,11 @@ sealed class TextLayout
                 if (font is null || !IsMark(character))   // an accent stays with its letter
                 {
                     var wanted = style.FontFor(character, look.Bold, look.Italic, isChinese);
+                    if (!isChinese && Rune.IsPunctuation(character))   // looks like the letters that it stands with
+                    {
+                        var near = font ?? style.FontFor(FirstLetter(text[at..end]), look.Bold, look.Italic, isChinese);
+                        if (near.Face.Has(character)) wanted = near;
+                    }
                     if (font is not null && wanted != font) break;
                     font = wanted;
                 }
@@ -89,6 +94,13 @@ sealed class TextLayout
             Add(font!, font!.Face.Shape(text[start..at]), start, scale, false, text);   // the stretch has at least one character
             start = at;
         }
+    }
+
+    static Rune FirstLetter(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text.EnumerateRunes())
+            if (!Rune.IsPunctuation(character)) return character;
+        return new Rune(' ');
     }
 
     static bool IsMark(Rune character) => Rune.GetUnicodeCategory(character) is System.Globalization.UnicodeCategory.NonSpacingMark;
