@@ -5,6 +5,7 @@ import { house, castle, tiles } from './town.mjs';
 import { tree, tufts, flowers, bush, ears } from './nature.mjs';
 import { solid, seams, cast, fence, haystack, crate, milkCan } from './props.mjs';
 import { cow } from './cow.mjs';
+import { mill } from './town.mjs';
 import { goose } from '../cast/goose.mjs';
 
 function barn(x, y, lit) {
@@ -143,17 +144,6 @@ function barn(x, y, lit) {
     seams(`M${x + 172} ${y - 318}L${x + 286} ${y - 256}L${x + 358} ${y - 134}`, pale(roof, 0.45), 2.6)
   );
 }
-const mill = (x, y, k) =>
-  `<g transform="translate(${x} ${y}) scale(${k})">` +
-  solid(xy`-34 0 1, -22 -120 1, 22 -120 1, 34 0 1`, '#efe0c0', '', 3) +
-  solid(xy`-28 -116 1, 0 -152, 28 -116 1`, '#a8604a', '', 3) +
-  [20, 110, 200, 290]
-    .map(
-      a =>
-        `<g transform="translate(0 -122) rotate(${a})"><path d="M0 0V-92M4-24H22V-90H4" fill="#f7efd8" stroke="${INK}" stroke-width="3"/></g>`,
-    )
-    .join('') +
-  '</g>';
 const rows = (d, c) => seams(d, c, 5);
 
 const path = (x, y) => Math.abs(x - 975) < 110 + (y - 700) * 1.25;

@@ -217,16 +217,18 @@ export function ears(x0, x1, y, n, seed, k = 1) {
       tx = x + lean,
       ty = y - h,
       v = a => (a * k).toFixed(0);
+    let ear = '';
     stalks += `M${x | 0} ${y}Q${x | 0} ${(y - h * 0.5) | 0} ${tx | 0} ${ty | 0}`;
     for (let j = 0; j < 5; j++) {
       const u = (tx - lean * j * 0.035) | 0,
         q = (ty + j * 13 * k) | 0;
-      grain += `M${u} ${q}q${v(13)} ${v(-3)} ${v(15)} ${v(-19)}q${v(-13)} ${v(4)} ${v(-15)} ${v(19)}ZM${u} ${q}q${v(-13)} ${v(-3)} ${v(-15)} ${v(-19)}q${v(13)} ${v(4)} ${v(15)} ${v(19)}Z`;
+      ear += `M${u} ${q}q${v(13)} ${v(-3)} ${v(15)} ${v(-19)}q${v(-13)} ${v(4)} ${v(-15)} ${v(19)}ZM${u} ${q}q${v(-13)} ${v(-3)} ${v(-15)} ${v(-19)}q${v(13)} ${v(4)} ${v(15)} ${v(19)}Z`;
     }
-    grain += `M${tx | 0} ${ty | 0}q${v(6)} ${v(-10)} 0 ${v(-22)}q${v(-6)} ${v(12)} 0 ${v(22)}Z`;
+    // a path for each ear: in one path the lines of those behind would show through
+    grain += `<path d="${ear}M${tx | 0} ${ty | 0}q${v(6)} ${v(-10)} 0 ${v(-22)}q${v(-6)} ${v(12)} 0 ${v(22)}Z"/>`;
   }
   return (
     `<path d="${stalks}" fill="none" stroke="#8a7434" stroke-width="${(4 * k).toFixed(1)}"/>` +
-    P(grain, '#e0b552', `stroke="#6b4a2e" stroke-width="${(2.2 * Math.max(0.6, k)).toFixed(1)}" stroke-linejoin="round"`)
+    `<g fill="#e0b552" stroke="#6b4a2e" stroke-width="${(2.2 * Math.max(0.6, k)).toFixed(1)}" stroke-linejoin="round">${grain}</g>`
   );
 }

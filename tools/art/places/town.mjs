@@ -575,3 +575,16 @@ export function tower(x, y, w, h, colour, { roof, seed = 1, slit = 1, flag } = {
     s += `<path d="M${x + w * 0.56} ${t + 60 + i * 120}v34" stroke="${INK}" stroke-width="17" stroke-linecap="round"/><path d="M${x + w * 0.56} ${t + 60 + i * 120}v34" stroke="$W" stroke-width="10" stroke-linecap="round"/>`;
   return s;
 }
+
+// a windmill, far away
+export const mill = (x, y, k) =>
+  `<g transform="translate(${x} ${y}) scale(${k})">` +
+  form(xy`-34 0 1, -22 -120 1, 22 -120 1, 34 0 1`, '#efe0c0', { w: 3, in: P('M-40-160H-12V4H-40Z', '$S', 'opacity=\".8\"') }) +
+  form(xy`-28 -116 1, 0 -152, 28 -116 1`, '#a8604a', { w: 3, in: P('M-40-160H-12V4H-40Z', '$S', 'opacity=\".8\"') }) +
+  [20, 110, 200, 290]
+    .map(
+      a =>
+        `<g transform="translate(0 -122) rotate(${a})"><path d="M0 0V-92M4-24H22V-90H4" fill="#f7efd8" stroke="${INK}" stroke-width="3"/></g>`,
+    )
+    .join('') +
+  '</g>';
