@@ -9,7 +9,11 @@ export default function* titleback() {
     ids(name);
     yield [name + '.svg', svg(VIEW[2], VIEW[3], draw(), VIEW.join(' ')) + '\n'];
   }
-  for (const [name, size] of [['CloudSmall', 0.9], ['CloudMiddle', 1.4], ['CloudLarge', 1.9]]) {
+  for (const [name, size] of [
+    ['CloudSmall', 0.9],
+    ['CloudMiddle', 1.4],
+    ['CloudLarge', 1.9],
+  ]) {
     ids(name);
     yield [name + '.svg', svg(CLOUD_SIZE[0] * size, CLOUD_SIZE[1] * size, lonelyCloud('morning', size)) + '\n'];
   }
