@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>Something under the pointer, and the pointer's place in its world.</summary>
+public readonly record struct PointerHit(Graphic Graphic, Vector2 World, Stratum Stratum)
+{
+    public SceneObject Object => Graphic.Object;
+}
+
+/// <summary>Turns what the hands do into events of objects, and keeps the one selected object.</summary>
+public sealed class EventSystem
+{
+    readonly Renderer renderer;
+    readonly PointerDriver pointer;
+    readonly KeyDriver keys;
+    readonly UiEvent fromCode = new();
+    SceneObject? selected;
+    (SceneObject? Target, UiEvent? Data)? next;
+
+    internal EventSystem(InputState input, Renderer renderer)
+    {
+        this.renderer = renderer;
+        pointer = new PointerDriver(this, input);
+        keys = new KeyDriver(this, input);
+    }
+
+    public static EventSystem Current => GameLoop.Current.Events;
+
+    /// <summary>What keys and gamepad act on. The pointer selects what it presses.</summary>
+    public SceneObject? Selected => selected.Live() is { ActiveInHierarchy: true } live ? live : null;
+
+    /// <summary>True inside the select and deselect events.</summary>
+    public bool IsChangingSelection { get; private set; }
+
+    /// <summary>Arrows move the selection and Enter submits it. The game switches this off while keys must rest.</summary>
+    public bool KeyNavigation { get; set; } = true;
+
+    /// <summary>The same for the gamepad's cross, left stick and lower button.</summary>
+    public bool PadNavigation { get; set; } = true;
+
+    /// <summary>The field that is written in. Meanwhile all keys are its own.</summary>
+    public Component? TypingIn { get; set; }
+
+    public bool IsTyping => TypingIn.Live() is { IsActive: true };
+
+    /// <summary>The front-most object under the pointer.</summary>
+    public SceneObject? Hovered => pointer.Hovered;
+
+    internal List<Selectable> Selectables { get; } = [];
+
+    internal void Process()
+    {
+        if (selected != Selected) selected = null;   // hidden since; shown again it is not selected
+        pointer.Process();
+        keys.Process();
+    }
+
+    /// <summary>The keys were used last: what comes to lie under a resting pointer is not hovered.</summary>
+    internal void RestPointer() => pointer.Rest();
+
+    /// <summary>Null selects nothing. Asked for inside a selection event, it happens right after.</summary>
+    public void Select(SceneObject? target, UiEvent? data = null)
+    {
+        next = (target.Live(), data);
+        if (IsChangingSelection) return;
+        IsChangingSelection = true;
+        try
+        {
+            while (next is var (wanted, because))
+            {
+                next = null;
+                if (wanted == Selected) continue;
+                var old = Selected;
+                selected = wanted;
+                UiHandlers.Send(old, UiEventType.Deselect, because ?? fromCode);
+                UiHandlers.Send(wanted, UiEventType.Select, because ?? fromCode);
+            }
+        }
+        finally
+        {
+            IsChangingSelection = false;
+        }
+    }
+
+    /// <summary>Raises an event on all components of an object that take it.</summary>
+    public static void Send(SceneObject target, UiEventType type, UiEvent? data = null) => UiHandlers.Send(target, type, data);
+
+    /// <summary>All that lies at a place of the surface, front-most first.</summary>
+    public void Raycast(Vector2 pixels, List<PointerHit> hits)
+    {
+        hits.Clear();
+        for (int from = renderer.Entries.Length; FindHit(pixels, ref from) is { } hit;) hits.Add(hit);
+    }
+
+    /// <summary>The front-most one, or null.</summary>
+    public PointerHit? Raycast(Vector2 pixels)
+    {
+        int from = renderer.Entries.Length;
+        return FindHit(pixels, ref from);
+    }
+
+    internal Vector2 ToWorld(Vector2 pixels, Stratum stratum) => renderer.ViewOf(stratum).ToWorld(pixels);
+
+    PointerHit? FindHit(Vector2 pixels, ref int from)
+    {
+        var entries = renderer.Entries;
+        while (--from >= 0)
+        {
+            ref readonly var entry = ref entries[from];
+            if (entry.Drawable is not Graphic { pointerTarget: true } graphic || !entry.IsOnCanvas) continue;
+            var world = ToWorld(pixels, entry.Stratum);
+            if (graphic.Rect.Contains(world) && (entry.Group?.MeetsPointer ?? true) && (entry.Mask?.Shows(world) ?? true))
+                return new PointerHit(graphic, world, entry.Stratum);
+        }
+        return null;
+    }
+}

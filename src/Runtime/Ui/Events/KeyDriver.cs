@@ -1,0 +1,69 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Moves from the selected object to its neighbours, and its submission.</summary>
+sealed class KeyDriver(EventSystem events, InputState input)
+{
+    const float FirstRepeat = .4f, NextRepeat = .12f, StickReach = .5f;
+
+    static readonly (Direction Direction, Key Key, PadButton Button)[] Ways =
+    [
+        (Direction.Up, Key.Up, PadButton.Up), (Direction.Down, Key.Down, PadButton.Down),
+        (Direction.Left, Key.Left, PadButton.Left), (Direction.Right, Key.Right, PadButton.Right),
+    ];
+
+    readonly UiEvent data = new();
+    Direction? held;
+    float untilRepeat;
+
+    public void Process()
+    {
+        if (events.IsTyping)
+        {
+            held = null;
+            return;
+        }
+        Move(Wanted());
+        if (!Submits()) return;
+        events.RestPointer();
+        if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Submit, data);
+    }
+
+    void Move(Direction? wanted)
+    {
+        untilRepeat -= Time.RealDelta;
+        if (wanted == held && (held is null || untilRepeat > 0)) return;
+        untilRepeat = wanted == held ? NextRepeat : FirstRepeat;
+        held = wanted;
+        if (wanted is not { } direction) return;
+        events.RestPointer();
+        data.Direction = direction;
+        if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Move, data);
+    }
+
+    Direction? Wanted()
+    {
+        foreach (var (direction, key, button) in Ways)
+        {
+            if (events.KeyNavigation && (input.Keys.IsDown(key) || input.Keys.WasPressed(key))) return direction;
+            if (events.PadNavigation && input.Pad is { } pad && (pad.Buttons.IsDown(button) || pad.Buttons.WasPressed(button) || Points(pad, direction))) return direction;
+        }
+        return null;
+    }
+
+    static bool Points(Gamepad pad, Direction direction)
+    {
+        var stick = pad.LeftStick;
+        bool isUpright = MathF.Abs(stick.Y) >= MathF.Abs(stick.X);
+        return direction switch
+        {
+            Direction.Up => isUpright && stick.Y > StickReach,
+            Direction.Down => isUpright && stick.Y < -StickReach,
+            Direction.Left => !isUpright && stick.X < -StickReach,
+            _ => !isUpright && stick.X > StickReach,
+        };
+    }
+
+    bool Submits() =>
+        events.KeyNavigation && (input.Keys.WasPressed(Key.Enter) || input.Keys.WasPressed(Key.KeypadEnter))
+        || events.PadNavigation && input.Pad is { } pad && pad.Buttons.WasPressed(PadButton.South);
+}
