@@ -14,6 +14,7 @@ public sealed class GameLoop
         Templates = new TemplateLibrary(Content);
         Scenes = new SceneLoader(Templates, Objects);
         Renderer = new Renderer(Objects, Scenes);
+        Events = new EventSystem(Input, Renderer);
         Time.Reset();
     }
 
@@ -28,6 +29,7 @@ public sealed class GameLoop
     public FontLibrary Fonts => fonts ??= new FontLibrary(Content);
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
+    public EventSystem Events { get; }
     public RoutineScheduler Routines { get; } = new();
     public LayoutSystem Layout { get; } = new();
     public TweenRunner Tweens { get; } = new();
@@ -36,6 +38,7 @@ public sealed class GameLoop
     {
         Time.Advance(seconds);
         Input.BeginFrame();
+        Events.Process();
 
         Objects.Start();
         Objects.Tick();

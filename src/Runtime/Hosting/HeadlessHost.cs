@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Fallowmere.Runtime;
 
 /// <summary>Runs the game without window, sound or waiting: fixed steps, known chance, background work done on the spot.</summary>
-public sealed class HeadlessHost : Host, IDisposable
+public sealed partial class HeadlessHost : Host, IDisposable
 {
     readonly string persistentFolder;
     readonly bool ownsFolder;

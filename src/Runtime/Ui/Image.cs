@@ -19,12 +19,13 @@ public enum ImageFill
 /// </summary>
 public class Image : Graphic, IMeasured
 {
-    readonly SKPath wedge = new();
     Sprite? sprite, stateSprite;
     ImageFill fill;
     float fillAmount = 1;
     bool fillReversed, keepAspect, tiled;
     Vector2 textureOffset;
+    SKPath? wedge;
+    (SKRect Box, float Degrees) wedgeShape;
 
     [Authored]
     public Sprite? Sprite
@@ -115,12 +116,24 @@ public class Image : Graphic, IMeasured
                 : SKRect.Create(box.Left, fillReversed ? box.Top : box.Bottom - height, box.Width, height), antialias: true);
             return;
         }
-        float reach = box.Width + box.Height;   // beyond the corners
-        wedge.Rewind();
-        wedge.MoveTo(box.MidX, box.MidY);
-        wedge.ArcTo(new SKRect(box.MidX - reach, box.MidY - reach, box.MidX + reach, box.MidY + reach), -90, 360 * fillAmount * (fillReversed ? -1 : 1), false);
-        wedge.Close();
+        var shape = (box, 360 * fillAmount * (fillReversed ? -1 : 1));
+        if (wedge is null || wedgeShape != shape)
+        {
+            wedge?.Dispose();
+            wedge = Wedge(box, shape.Item2);
+            wedgeShape = shape;
+        }
         canvas.ClipPath(wedge, antialias: true);
+    }
+
+    static SKPath Wedge(SKRect box, float degrees)
+    {
+        float reach = box.Width + box.Height;   // beyond the corners
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(box.MidX, box.MidY);
+        builder.ArcTo(new SKRect(box.MidX - reach, box.MidY - reach, box.MidX + reach, box.MidY + reach), -90, degrees, false);
+        builder.Close();
+        return builder.Detach();
     }
 
     static SKRect FitInto(SKRect box, Vector2 size)

@@ -57,7 +57,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         bool isSideways = direction is Direction.Left or Direction.Right;
         return navigation switch
         {
-            NavigationMode.Explicit => direction switch { Direction.Up => up, Direction.Down => down, Direction.Left => left, _ => right }.Live(),
+            NavigationMode.Explicit => Explicit(direction).Live(),
             NavigationMode.Automatic => Nearest(direction),
             NavigationMode.Horizontal when isSideways => Nearest(direction),
             NavigationMode.Vertical when !isSideways => Nearest(direction),
@@ -122,6 +122,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         static float Part(float a, float b, float step) => a + Math.Clamp(b - a, -step, step);
         return step >= 1 ? to : new Color(Part(from.R, to.R, step), Part(from.G, to.G, step), Part(from.B, to.B, step), Part(from.A, to.A, step));
     }
+
+    Selectable? Explicit(Direction direction) =>
+        direction switch { Direction.Up => up, Direction.Down => down, Direction.Left => left, _ => right };
 
     /// <summary>The nearest usable control in a direction; what lies beside the way counts as farther.</summary>
     Selectable? Nearest(Direction direction)
