@@ -122,7 +122,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         horizontalBar.Live()?.Changed.Add(FromHorizontalBar);
         if (verticalBar.Live() is { } bar)
         {
-            bar.toward = Direction.Up;
+            bar.toward = MoveDirection.Up;
             bar.Changed.Add(FromVerticalBar);
         }
         GameLoop.Current.Layout.Follow(this);

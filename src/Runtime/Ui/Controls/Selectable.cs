@@ -52,9 +52,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public void Select() => EventSystem.Current.Select(Object);
 
     /// <summary>Where a move in this direction leads, or null.</summary>
-    public Selectable? FindNeighbour(Direction direction)
+    public Selectable? FindNeighbour(MoveDirection direction)
     {
-        bool isSideways = direction is Direction.Left or Direction.Right;
+        bool isSideways = direction is MoveDirection.Left or MoveDirection.Right;
         return navigation switch
         {
             NavigationMode.Explicit => Explicit(direction).Live(),
@@ -123,13 +123,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         return step >= 1 ? to : new Color(Part(from.R, to.R, step), Part(from.G, to.G, step), Part(from.B, to.B, step), Part(from.A, to.A, step));
     }
 
-    Selectable? Explicit(Direction direction) =>
-        direction switch { Direction.Up => up, Direction.Down => down, Direction.Left => left, _ => right };
+    Selectable? Explicit(MoveDirection direction) =>
+        direction switch { MoveDirection.Up => up, MoveDirection.Down => down, MoveDirection.Left => left, _ => right };
 
     /// <summary>The nearest usable control in a direction; what lies beside the way counts as farther.</summary>
-    Selectable? Nearest(Direction direction)
+    Selectable? Nearest(MoveDirection direction)
     {
-        Vector2 way = direction switch { Direction.Up => Vector2.UnitY, Direction.Down => -Vector2.UnitY, Direction.Left => -Vector2.UnitX, _ => Vector2.UnitX };
+        Vector2 way = direction switch { MoveDirection.Up => Vector2.UnitY, MoveDirection.Down => -Vector2.UnitY, MoveDirection.Left => -Vector2.UnitX, _ => Vector2.UnitX };
         Vector2 aside = new(way.Y, way.X), from = Center;
         Selectable? best = null;
         float least = float.MaxValue;

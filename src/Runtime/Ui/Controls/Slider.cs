@@ -11,7 +11,7 @@ public class Slider : Selectable, IDrag
     const int KeySteps = 20;   // from end to end
 
     /// <summary>Where larger values lie.</summary>
-    public Direction toward = Direction.Right;
+    public MoveDirection toward = MoveDirection.Right;
     public bool wholeNumbers;
 
     /// <summary>Lies in the track and covers the part below the value; an image with a fill mode fills up instead.</summary>
@@ -60,8 +60,8 @@ public class Slider : Selectable, IDrag
         set => Value = min + (max - min) * value;
     }
 
-    Axis Axis => toward is Direction.Left or Direction.Right ? Axis.Horizontal : Axis.Vertical;
-    bool IsReversed => toward is Direction.Left or Direction.Down;
+    Axis Axis => toward is MoveDirection.Left or MoveDirection.Right ? Axis.Horizontal : Axis.Vertical;
+    bool IsReversed => toward is MoveDirection.Left or MoveDirection.Down;
     Rect Track => (handle.Live() ?? fill.Live())?.Parent?.Rect ?? Object.Rect!;   // has one by the base's attribute
 
     public void SetSilently(float value)
@@ -90,7 +90,7 @@ public class Slider : Selectable, IDrag
     /// <summary>Along the track a move changes the value, across it leads on.</summary>
     public override void OnMove(UiEvent? data)
     {
-        if (data is null || data.Direction is Direction.Left or Direction.Right != (Axis == Axis.Horizontal))
+        if (data is null || data.Direction is MoveDirection.Left or MoveDirection.Right != (Axis == Axis.Horizontal))
         {
             base.OnMove(data);
             return;

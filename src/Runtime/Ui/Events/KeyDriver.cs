@@ -5,14 +5,14 @@ sealed class KeyDriver(EventSystem events, InputState input)
 {
     const float FirstRepeat = .4f, NextRepeat = .12f, StickReach = .5f;
 
-    static readonly (Direction Direction, Key Key, PadButton Button)[] Ways =
+    static readonly (MoveDirection Direction, Key Key, PadButton Button)[] Ways =
     [
-        (Direction.Up, Key.Up, PadButton.Up), (Direction.Down, Key.Down, PadButton.Down),
-        (Direction.Left, Key.Left, PadButton.Left), (Direction.Right, Key.Right, PadButton.Right),
+        (MoveDirection.Up, Key.Up, PadButton.Up), (MoveDirection.Down, Key.Down, PadButton.Down),
+        (MoveDirection.Left, Key.Left, PadButton.Left), (MoveDirection.Right, Key.Right, PadButton.Right),
     ];
 
     readonly UiEvent data = new();
-    Direction? held;
+    MoveDirection? held;
     float untilRepeat;
 
     public void Process()
@@ -28,7 +28,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
         if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Submit, data);
     }
 
-    void Move(Direction? wanted)
+    void Move(MoveDirection? wanted)
     {
         untilRepeat -= Time.RealDelta;
         if (wanted == held && (held is null || untilRepeat > 0)) return;
@@ -40,7 +40,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
         if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Move, data);
     }
 
-    Direction? Wanted()
+    MoveDirection? Wanted()
     {
         foreach (var (direction, key, button) in Ways)
         {
@@ -50,15 +50,15 @@ sealed class KeyDriver(EventSystem events, InputState input)
         return null;
     }
 
-    static bool Points(Gamepad pad, Direction direction)
+    static bool Points(Gamepad pad, MoveDirection direction)
     {
         var stick = pad.LeftStick;
         bool isUpright = MathF.Abs(stick.Y) >= MathF.Abs(stick.X);
         return direction switch
         {
-            Direction.Up => isUpright && stick.Y > StickReach,
-            Direction.Down => isUpright && stick.Y < -StickReach,
-            Direction.Left => !isUpright && stick.X < -StickReach,
+            MoveDirection.Up => isUpright && stick.Y > StickReach,
+            MoveDirection.Down => isUpright && stick.Y < -StickReach,
+            MoveDirection.Left => !isUpright && stick.X < -StickReach,
             _ => !isUpright && stick.X > StickReach,
         };
     }

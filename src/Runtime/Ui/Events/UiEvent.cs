@@ -10,7 +10,7 @@ public enum UiEventType
     Select = 9, Deselect = 10, Move = 11, Submit = 15,
 }
 
-public enum Direction { Up, Down, Left, Right }
+public enum MoveDirection { Up, Down, Left, Right }
 
 /// <summary>What a handler is told. One object serves many events: take out what must last.</summary>
 public sealed class UiEvent
@@ -32,7 +32,7 @@ public sealed class UiEvent
     public float Wheel { get; internal set; }
 
     /// <summary>Where a move goes.</summary>
-    public Direction Direction { get; internal set; }
+    public MoveDirection Direction { get; internal set; }
 }
 
 // A component takes part in an event by its interface. Code may call the methods too, without data.
