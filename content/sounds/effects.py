@@ -1,1 +1,196 @@
-EFFECTS = {}
+"""The game's sound effects: one recipe each, rendered by tools/audio/render. Volumes are peaks in dB."""
+import numpy as np
+
+from synth import band, curve, cut, fade, level, mix, noise, notes, room, sweep, tone, vowel, wrap
+
+HARP, GLOCKENSPIEL, MUSIC_BOX, LUTE, TRUMPET, BRASS, BASSOON, TIMPANI = 46, 9, 10, 24, 56, 61, 70, 47
+
+
+# --- Things
+
+def knock(pitch, seconds=0.07):
+    """A knuckle on wood."""
+    return mix((0, fade(tone(seconds, pitch, pitch * 0.4), 0.001, seconds)),
+               (0, fade(band(noise(0.02), 1500, 9000), 0.001, 0.02) * 0.5))
+
+
+def coin(pitch):
+    return fade(tone(0.9, pitch, partials={1: 1, 1.57: 0.7, 2.43: 0.5, 3.9: 0.2}), 0.001, 0.8)
+
+
+def coins(*falls):
+    """(start, pitch) pairs."""
+    return room(mix(*[(start, coin(pitch) * 0.8 ** number) for number, (start, pitch) in enumerate(falls)]), 0.4, 0.15)
+
+
+def bell(pitch, seconds):
+    """The high parts of a bell die first, its hum stays longest."""
+    parts = {0.5: 0.5, 1: 0.8, 1.19: 0.6, 1.5: 0.35, 2: 0.9, 2.52: 0.3, 3.01: 0.25, 4.17: 0.2, 5.4: 0.12}
+    return sum(fade(tone(seconds, pitch * part), 0.002, seconds / part ** 0.7) * share for part, share in parts.items())
+
+
+def thud():
+    return mix((0, fade(tone(0.4, 110, 48, 42), 0.002, 0.35)), (0, fade(band(noise(0.15), 80, 500), 0.001, 0.12)))
+
+
+def step(weight, seed):
+    """Heel, then toe, on a gravel road."""
+    heel = fade(band(noise(0.12, seed), 90, 500), 0.003, 0.09) * 2.5
+    toe = fade(band(noise(0.14, seed + 1), 900, 4500), 0.012, 0.11)
+    return mix((0, heel), (0.045, toe)) * weight
+
+
+def door():
+    rub = tone(0.75, 38, 74, 55, 96, partials=[1] * 40)                 # wood that sticks and slips
+    creak = vowel(rub, 420, 980, 1900, width=110) * curve(0.75, 0, 0.7, 0.3, 1, 0)
+    return room(mix((0, knock(700) * 0.5), (0.1, creak / abs(creak).max() * 0.6), (0.95, thud()), (0.99, knock(420))), 0.5, 0.25)
+
+
+def page():
+    rustle = band(noise(0.32), 1800, 6500) * curve(0.32, 0, 0.3, 1, 0.2) * (0.7 + 0.3 * tone(0.32, 23))
+    return mix((0, rustle), (0.25, fade(band(noise(0.13, 2), 700, 3000), 0.004, 0.11) * 1.2))
+
+
+def whoosh():
+    return sweep(noise(0.5), (150, 500), (700, 2600), (1200, 4500), (200, 700)) * curve(0.5, 0, 0.4, 1, 0.3, 0) ** 1.5
+
+
+def sword():
+    scrape = sweep(noise(0.42), (1500, 4000), (2800, 7000), (4500, 12000)) * curve(0.42, 0, 0.5, 0.7, 1, 0)
+    ring = fade(tone(1.2, 2870, partials={1: 1, 1.53: 0.6, 2.71: 0.5, 3.87: 0.3}), 0.004, 1.1)
+    return room(mix((0, scrape), (0.36, ring * 0.25)), 0.6, 0.2)
+
+
+# --- Living things
+
+def honk(*pitch):
+    reed = tone(0.27, *pitch, partials=[1 / n ** 0.4 for n in range(1, 24)])
+    rough = reed * (1 + 0.35 * tone(0.27, 62)) + noise(0.27) * 0.4
+    return vowel(rough, 950, 1750, 3100, width=170) * curve(0.27, 0, 1, 0.9, 0.8, 0)
+
+
+def moo():
+    seconds = 1.9
+    pitch = curve(seconds, 98, 132, 142, 138, 128, 96) + 1.5 * tone(seconds, 5.2)
+    voice = tone(seconds, *pitch, partials=[1 / n for n in range(1, 26)]) + noise(seconds) * 0.05
+    mouth = curve(seconds, 0, 0.2, 1, 1, 0.8, 0.1)                      # from "m" to "oo" and back
+    sound = vowel(voice, 240, 950, width=70) * (1 - mouth) * 0.7 + vowel(voice, 430, 860, 2300) * mouth
+    return room(sound * curve(seconds, 0, 0.8, 1, 1, 0.9, 0.6, 0), 0.5, 0.15)
+
+
+def chirp(pitch, seconds=0.09):
+    return tone(seconds, pitch, pitch * 1.35, pitch * 1.1) * curve(seconds, 0, 1, 0.6, 0)
+
+
+def wings(beats, seed):
+    """A bird that leaves in a hurry: quick beats, fainter and fainter."""
+    return mix(*[(beat * 0.062, band(noise(0.05, seed + beat), 300, 2500) * curve(0.05, 0, 1, 0) * 0.9 ** beat)
+                 for beat in range(beats)])
+
+
+def flock(birds):
+    chance = np.random.default_rng(birds)
+    starts = chance.uniform(0, 0.08 * birds, birds)
+    calls = [(start + 0.1 * call, chirp(chance.uniform(2600, 3900)) * 0.35) for start in starts for call in range(3)]
+    return room(mix(*[(start, wings(14, 20 * bird)) for bird, start in enumerate(starts)], *calls), 0.5, 0.15)
+
+
+def crowd(people=36, seconds=5):
+    """A market square: nobody can be understood, everybody has an opinion."""
+    chance = np.random.default_rng(4)
+    talk = []
+    for _ in range(people):
+        pitch, time = chance.choice([115, 205]) * chance.uniform(0.85, 1.2), chance.uniform(0, 0.6)
+        near = chance.uniform(0.2, 1)
+        while time < seconds - 0.4:
+            length = chance.uniform(0.1, 0.24)
+            melody = pitch * chance.uniform(0.9, 1.25, 2)
+            voice = tone(length, *melody, partials=[1 / n for n in range(1, 18)]) + noise(length, int(time * 1000)) * 0.15
+            talk.append((time, vowel(voice, chance.uniform(300, 800), chance.uniform(900, 2200), 2700) * curve(length, 0, 1, 0.8, 0) * near))
+            time += length * chance.choice([1, 1.05, 1.1, 4])           # now and then a breath
+    sound = room(mix(*talk), 0.7, 0.5)
+    return sound * curve(len(sound) / 44100, 0, 1, 1, 1, 1, 0.7, 0)
+
+
+# --- Clockwork
+
+def clock():
+    """Time passes: tick, tock, ever faster, and a small chime."""
+    tick, tock = knock(2300, 0.05), knock(1500, 0.06)
+    beats = [0, 0.3, 0.56, 0.78, 0.96, 1.1]
+    return room(mix(*[(beat, (tick, tock)[number % 2]) for number, beat in enumerate(beats)], (1.25, bell(1046, 1.0) * 0.25)), 0.4, 0.15)
+
+
+def walk():
+    """A loop of four steps, no two alike."""
+    return wrap(mix(*[(0.02 + 0.46 * number, step(weight, 10 * number + 1)) for number, weight in enumerate([1, 0.8, 0.95, 0.75])]), 1.84)
+
+
+# --- Small tunes: most of them begin like the road to Fallowmere, G c d e g
+
+def heart():
+    return room(fade(mix((0, notes(HARP, 150, "Gce2")), (0.02, notes(MUSIC_BOX, 150, "gc'e'4") * 0.6)), 0.001, 1.8), 0.6, 0.2)
+
+
+def heart_grows():
+    tune = mix((0, notes(HARP, 132, "CEGceg c'6")), (0.02, notes(GLOCKENSPIEL, 132, "G2c2de [gc'e']8") * 0.7))
+    return room(fade(tune, 0.001, 4), 0.9, 0.25)
+
+
+def victory():
+    return room(mix((0, notes(TRUMPET, 132, "G2 c3 d e2z g [c'8g8]")), (0, notes(BRASS, 132, "[E2G2] [E3G3] [F] [G2c2]z [GB] [C8G8e8]") * 0.8),
+                    (0, notes(TIMPANI, 132, "z2 C,2 z2 z2 G,, G,, C,6") * 0.9), (1.15, notes(GLOCKENSPIEL, 132, "c'e'g'c''4") * 0.3)), 1.2, 0.25)
+
+
+def defeat():
+    return room(mix((0, notes(BASSOON, 84, "G,2 _E,2 D,2 C,6")), (0, notes(LUTE, 84, "z2 [C,_E,]2 [B,,F,]2 [C,G,]6") * 0.8)), 0.9, 0.2)
+
+
+def morning():
+    birds = [(1.0 + 0.13 * number, chirp(pitch) * 0.12) for number, pitch in enumerate([3100, 3500, 3100, 3900])]
+    tune = mix((0, notes(HARP, 170, "CDEGAcdegac'd'e'g'6")), (0.85, notes(GLOCKENSPIEL, 120, "[g2e'2] [c'8g'8]") * 0.5), *birds)
+    return room(fade(tune, 0.001, 5), 1.2, 0.3)
+
+
+def magic():
+    glow = tone(1.2, 500, 1900, partials=[1, 0, 0.3]) * curve(1.2, 0, 1, 0.5, 0) * 0.12
+    return room(mix((0, notes(MUSIC_BOX, 190, "cegbd'^f'a'c''6")), (0, glow * (1 + 0.5 * tone(1.2, 11)))), 1.2, 0.35)
+
+
+def reward():
+    return mix((0, thud() * 0.5), (0.08, level(fade(notes(HARP, 150, "Gceg4"), 0.001, 2), -3)), (0.3, coins((0, 2670), (0.05, 3040), (0.13, 3410)) * 0.25))
+
+
+EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for name, peak, recipe in [
+    ("MouseButtonClick", -10, lambda: knock(1100)),
+    ("MouseButtonHover", -22, lambda: fade(tone(0.045, 1500, 1250), 0.004, 0.04)),
+    ("MouseButtonExit", -12, lambda: mix((0, knock(900)), (0.07, knock(620)))),
+    ("MouseButtonError", -12, lambda: mix((0, knock(330, 0.1)), (0.1, knock(290, 0.12)))),
+    ("TypeBlipSFX", -30, lambda: fade(band(noise(0.025), 1200, 3500), 0.003, 0.02)),
+    ("PageTurnSFX", -12, page),
+    ("TickTockSFX", -10, clock),
+    ("GoldReceivedSFX", -10, lambda: coins((0, 2670), (0.035, 3040), (0.09, 3410))),
+    ("SFX_cam_loot_cash", -9, lambda: mix((0, thud() * 0.7), (0.02, coins(
+        (0, 2500), (0.04, 3100), (0.07, 2800), (0.13, 3500), (0.17, 3000), (0.26, 3300))))),
+    ("SFX_RelationshipIncrease", -10, heart),
+    ("Relationship_LevelUp_SFX", -7, heart_grows),
+    ("VictorySFX", -5, victory),
+    ("LoseSFX", -7, defeat),
+    ("MorningShimmerSFX", -9, morning),
+    ("SFX_Training_Success", -7, lambda: room(notes(TRUMPET, 140, "[Gc]z[Gc][ce]6"), 0.7, 0.2)),
+    ("SFX_Training_Fail", -8, lambda: room(notes(BASSOON, 110, "E,2 _E,2 D,2 _D,6"), 0.5, 0.15)),
+    ("SFXError", -10, lambda: fade(notes(LUTE, 120, "E,2 [B,,^C,]4"), 0.001, 1.5)),
+    ("SFXClaimRewards", -8, reward),
+    ("MagicalSoundSFX", -10, magic),
+    ("DoorSFX", -8, door),
+    ("SwordDrawSFX", -9, sword),
+    ("WhooshSFX", -11, whoosh),
+    ("ThudSFX", -6, thud),
+    ("BellSFX", -8, lambda: mix((0, bell(392, 3.5)), (1.5, bell(392, 3.5) * 0.85))),
+    ("GooseHonkSFX", -7, lambda: room(mix((0, honk(330, 470, 450, 310)), (0.36, honk(350, 520, 480, 300))), 0.3, 0.12)),
+    ("CowMooSFX", -8, moo),
+    ("BirdsOneSFX", -16, lambda: flock(1)),
+    ("BirdsManySFX", -13, lambda: flock(9)),
+    ("CrowdSFX", -14, crowd),
+]}
+EFFECTS["MapWalkSFX"] = lambda: level(walk(), -14)      # a loop: its silences count

@@ -81,6 +81,12 @@ def level(signal, peak):
     return signal * 10 ** (peak / 20) / abs(signal).max()
 
 
+def cut(signal):
+    """Without the silence at both ends."""
+    heard = np.flatnonzero(abs(signal) > abs(signal).max() / 1000)
+    return fade(signal[heard[0]:heard[-1] + 1], 0.001, 1e9)
+
+
 def notes(program, tempo, tune):
     """A tune in ABC (a plain note is a sixteenth) on a General MIDI instrument counted from 0."""
     with tempfile.TemporaryDirectory() as folder:
