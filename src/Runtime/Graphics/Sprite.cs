@@ -6,23 +6,83 @@ namespace Fallowmere.Runtime;
 /// <summary>
 /// A picture with its measures in reference units, so that it looks the same at every pixel density. The pixels may leave out
 /// an empty margin; <see cref="Offset"/> then says where they lie on the whole sheet, from its upper left corner.
+/// One from a file decodes when it is first looked at, or ahead of that on a worker.
 /// </summary>
-public sealed class Sprite(string name, SKImage image, Vector2 size)
+public sealed class Sprite
 {
-    public string Name => name;
-    public SKImage Image => image;
+    readonly Func<SKImage>? decode;
+    SKImage? image;
+    Task<SKImage>? decoding;
+    bool wasUsed;
+
+    static Sprite() => ValueReader.Register(Resources.Find<Sprite>, MissingSprite.Instance);
+
+    public Sprite(string name, SKImage image, Vector2 size)
+    {
+        Name = name;
+        this.image = image;
+        Size = DrawnSize = size;
+    }
+
+    internal Sprite(string name, Func<SKImage> decode, Vector2 size)
+    {
+        Name = name;
+        this.decode = decode;
+        Size = DrawnSize = size;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Do not keep it: memory may be taken back while nobody looks, and the next look brings it again.</summary>
+    public SKImage Image
+    {
+        get
+        {
+            wasUsed = true;
+            if (image is not null) return image;
+            image = decoding is null ? decode!() : decoding.GetAwaiter().GetResult();   // without pixels it was made with a decoder
+            decoding = null;
+            return image;
+        }
+    }
 
     /// <summary>The whole sheet, margin included.</summary>
-    public Vector2 Size { get; } = size;
+    public Vector2 Size { get; }
 
     public Vector2 Offset { get; init; }
 
     /// <summary>Of the part that has pixels.</summary>
-    public Vector2 DrawnSize { get; init; } = size;
+    public Vector2 DrawnSize { get; init; }
 
     /// <summary>Parts that do not stretch: left, top, right, bottom, in units. Zero for ordinary pictures.</summary>
     public Vector4 Border { get; init; }
 
     /// <summary>Share of the size that lies at the object's place; 0,0 is the lower left.</summary>
     public Vector2 Pivot { get; init; } = new(.5f);
+
+    /// <summary>No decoding is under way.</summary>
+    public bool IsReady => decoding is null or { IsCompleted: true };
+
+    /// <summary>Begins to decode on a worker. Call it when the sprite will soon be seen; again is harmless.</summary>
+    public void Prepare()
+    {
+        wasUsed = true;
+        if (image is null && decoding is null && GameLoop.Current.Host.DecodesAhead) decoding = Task.Run(decode!);   // as above
+    }
+
+    /// <summary>Takes the memory back if nobody has looked since the last call.</summary>
+    internal void ReleaseIfUnused()
+    {
+        if (!wasUsed) Release();
+        wasUsed = false;
+    }
+
+    internal void Release()
+    {
+        if (decode is null) return;
+        decoding?.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        decoding = null;
+        image?.Dispose();
+        image = null;
+    }
 }

@@ -26,6 +26,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
     public override string PersistentFolder => persistentFolder;
     public override Random Random { get; }
     public override DateTimeOffset Now => now;
+    public override bool DecodesAhead => false;
     public bool HasQuit { get; private set; }
     public List<string> OpenedUrls { get; } = [];
 

@@ -20,6 +20,9 @@ public abstract class Host
     /// <summary>Long work off the frame's path. At quit the host waits for what is under way.</summary>
     public abstract Task InBackground(Action work);
 
+    /// <summary>Pictures that will soon be seen are worth decoding on a worker. Not so where frames go undrawn.</summary>
+    public virtual bool DecodesAhead => true;
+
     /// <summary>Ends the run after this frame.</summary>
     public abstract void Quit();
 

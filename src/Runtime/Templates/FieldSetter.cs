@@ -34,6 +34,7 @@ sealed class FieldSetter(
         catch (Exception problem) when (problem is FormatException or ArgumentException or OverflowException)
         {
             error(scope, source, $"{name}: {problem.Message}");
+            if (ValueReader.StandIn(member.Type) is { } standIn) member.Set(target, standIn);
         }
         catch (TargetInvocationException problem)
         {

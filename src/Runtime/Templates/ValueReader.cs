@@ -26,8 +26,17 @@ public static class ValueReader
         [typeof(Func<float, float>)] = text => Ease.Find(text) ?? throw new FormatException("no such easing curve"),
     };
 
+    static readonly Dictionary<Type, object> StandIns = [];
+
     /// <summary>The reader answers null for what does not exist; that becomes an error with file and line.</summary>
-    public static void Register<T>(Func<string, T?> read) where T : class => Readers[typeof(T)] = read;
+    /// <param name="standIn">Takes the place of what does not exist, so that the player sees that something is missing.</param>
+    public static void Register<T>(Func<string, T?> read, T? standIn = null) where T : class
+    {
+        Readers[typeof(T)] = read;
+        if (standIn is not null) StandIns[typeof(T)] = standIn;
+    }
+
+    internal static object? StandIn(Type type) => StandIns.GetValueOrDefault(type);
 
     public static bool CanRead(Type type)
     {
@@ -38,6 +47,7 @@ public static class ValueReader
     public static object? Read(string text, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
+        if (!CanRead(type)) throw new FormatException($"{type.Name} cannot be written as text");
         return type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : Readers[type](text);
     }
 

@@ -1,0 +1,33 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>Where an asset comes from.</summary>
+/// <param name="Place">Bundle and file, for messages.</param>
+/// <param name="Scale">Share of its size that a picture declares here.</param>
+/// <param name="Read">The bytes, on any thread, also when the bundle has been closed since.</param>
+public sealed record AssetSource(string Name, string Place, float Scale, Func<byte[]> Read)
+{
+    public Stream Open() => new MemoryStream(Read(), writable: false);
+}
+
+/// <summary>What the files of a bundle become, by their suffix. One without an entry here is a text asset.</summary>
+public static class AssetKinds
+{
+    /// <summary>Stands in a bundle for an object template and holds its path.</summary>
+    public const string TemplateSuffix = ".template";
+
+    internal readonly record struct Kind(Type Type, Func<AssetSource, object?> Load);
+
+    static readonly Kind Text = new(typeof(TextAsset), source => new TextAsset(source.Name, source.Read()));
+
+    static readonly Dictionary<string, Kind> Kinds = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [SpriteFile.Suffix] = new(typeof(Sprite), SpriteFile.Load),
+        [".curve"] = new(typeof(Curve), source => Curve.Parse(new StreamReader(source.Open()).ReadToEnd())),
+        [TemplateSuffix] = new(typeof(SceneObject), source => GameLoop.Current.Templates.Find(new StreamReader(source.Open()).ReadToEnd())),
+    };
+
+    /// <summary>Once a process, before anything is loaded.</summary>
+    public static void Register<T>(string suffix, Func<AssetSource, T> load) where T : class => Kinds[suffix] = new(typeof(T), load);
+
+    internal static Kind Of(string file) => Kinds.GetValueOrDefault(Path.GetExtension(file), Text);
+}

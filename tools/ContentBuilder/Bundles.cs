@@ -1,0 +1,141 @@
+using System.IO.Compression;
+using Fallowmere.Core;
+using KRVBase;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>Which file of the content folder goes into which bundle, and as what.</summary>
+public sealed class Bundles(IReadOnlyList<Source> content, Report report)
+{
+    /// <summary>Quality variants: suffix of the bundle's name and the share of its size that a picture declares.</summary>
+    static readonly (string Suffix, string Scale)[] Variants = [(".sd", ".25"), (".fhd", ".5")];
+    const string WholeSize = ".uhd";
+
+    readonly Dictionary<string, List<Source>> bundles = [];
+    readonly HashSet<string> withVariants = [];
+    readonly Dictionary<string, ArtFolder> artFolders = [];
+
+    public void Write(Output output)
+    {
+        foreach (var source in content) Place(source);
+        Add(Resources.BundleName, Source.OfText("AssetBundleVariantsData.txt", string.Concat(withVariants.Order().Select(name => name + "|1\n"))));
+        foreach (string inner in bundles.Keys)
+            for (int end = inner.LastIndexOf('/'); end > 0; end = inner.LastIndexOf('/', end - 1))
+                if (bundles.Remove(inner[..end], out var assets))
+                    report.Error(assets[0].Origin, 1, $"'{inner[..end]}' holds other bundles, such as '{inner}', so it cannot be one itself");
+        Parallel.ForEach(bundles, bundle =>
+        {
+            if (!withVariants.Contains(bundle.Key))
+            {
+                Write(output, bundle.Key, bundle.Value);
+                return;
+            }
+            string whole = bundle.Key + WholeSize;
+            Write(output, whole, bundle.Value);
+            foreach (var (suffix, scale) in Variants)
+                Write(output, bundle.Key + suffix, [Source.OfText(AssetBundle.VariantEntry, $"{Path.GetFileName(whole)} {scale}")]);
+        });
+    }
+
+    void Place(Source source)
+    {
+        var path = source.Name.Split('/');
+        string below = string.Join('/', path[1..]), folder = string.Join('/', path[1..^1]);
+        switch (path[0])
+        {
+            case "art" when folder != "" && path[^1] != "art.xml" && source.Suffix != ".md":
+                PlaceArt(source, folder);
+                break;
+            case "music":
+                if (IsSound(source)) Add("bgm/" + source.BareName, source with { Name = path[^1] });
+                break;
+            case "sounds":
+                if (IsSound(source)) Add("sounds", source with { Name = path[^1] });
+                break;
+            case "resources":
+                Add(Resources.BundleName, source with { Name = below });
+                break;
+            case "tables":
+                Add(Resources.BundleName, Enciphered(source, $"generated/{(folder == "" ? "Textfiles" : folder)}/{source.BareName}"));
+                break;
+            case "story":
+                Add(Resources.BundleName, Enciphered(source, $"generated/VNScenes/{folder}/{source.BareName}"));
+                break;
+            case "templates" when path[1] == "bundles" && path.Length > 3:
+                Add(string.Join('/', path[2..^1]), Source.OfText(source.BareName + AssetKinds.TemplateSuffix, Path.ChangeExtension(below, null)));
+                break;
+        }
+    }
+
+    void PlaceArt(Source source, string folder)
+    {
+        var art = ArtFolderOf(source.Folder);
+        bool isResource = folder.Split('/')[0] == Resources.BundleName;
+        string bundle = isResource ? Resources.BundleName : folder;
+        if (art.HasVariants && !isResource) withVariants.Add(bundle.ToLowerInvariant());
+        string name = isResource ? string.Join('/', source.Name.Split('/')[2..]) : Path.GetFileName(source.Name);
+        if (source.Suffix != ".svg")
+        {
+            Add(bundle, source with { Name = name });
+            return;
+        }
+        var options = art.Options(source.BareName);
+        string digest = Source.DigestOf(Painter.Version, source.Digest, options.ToString());
+        Add(bundle, new(Path.ChangeExtension(name, SpriteFile.Suffix), digest,
+            () => Cache.Get(digest, () => Painter.Draw(new MemoryStream(source.Read()), options))) { Origin = source.Name });
+    }
+
+    ArtFolder ArtFolderOf(string folder)
+    {
+        if (artFolders.TryGetValue(folder, out var known)) return known;
+        var file = content.FirstOrDefault(source => source.Name == folder + "/art.xml");
+        return artFolders[folder] = file is null && folder.Contains('/') ? ArtFolderOf(folder[..folder.LastIndexOf('/')]) : new ArtFolder(file, report);
+    }
+
+    static Source Enciphered(Source source, string name) =>
+        new(name + ".txt", Source.DigestOf(source.Digest, GameConstants.ENCRYPT_SALT, GameConstants.ENCRYPT_IV),
+            () => System.Text.Encoding.UTF8.GetBytes(KRVBaseUtilities.EncryptVNScenes(source.Text))) { Origin = source.Name };
+
+    static bool IsSound(Source source) => source.Suffix == ".ogg";
+
+    void Add(string bundle, Source asset)
+    {
+        bundle = bundle.ToLowerInvariant();
+        if (!bundles.TryGetValue(bundle, out var assets)) bundles[bundle] = assets = [];
+        if (assets.Exists(other => other.Name.Equals(asset.Name, StringComparison.OrdinalIgnoreCase)))
+            report.Error(asset.Origin, 1, $"bundle '{bundle}' already has a '{asset.Name}'");
+        else assets.Add(asset);
+    }
+
+    void Write(Output output, string bundle, List<Source> assets)
+    {
+        assets.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        string file = $"{AssetBundle.Folder}/{bundle}";
+        output.Put(file, Source.DigestOf(assets.Select(asset => asset.Name + asset.Digest)), path =>
+        {
+            var contents = new byte[assets.Count][];
+            Parallel.For(0, assets.Count, i => contents[i] = ReadOrReport(assets[i], () => output.Distrust(file)));
+            using var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
+            for (int i = 0; i < contents.Length; i++)
+            {
+                // Pictures and sounds are packed already; what is stored plainly is read fastest.
+                using var entry = zip.CreateEntry(assets[i].Name, CompressionLevel.NoCompression).Open();
+                entry.Write(contents[i]);
+            }
+        });
+    }
+
+    byte[] ReadOrReport(Source asset, Action distrust)
+    {
+        try
+        {
+            return asset.Read();
+        }
+        catch (Exception error)
+        {
+            report.Error(asset.Origin, (error as System.Xml.XmlException)?.LineNumber ?? 1, error.Message);
+            distrust();
+            return [];   // the game shows its sign for a missing picture
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Xml.Linq;
+using NVorbis;
+using SkiaSharp;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>What would be a dead end in play is refused here. A new check is a method and a line in <see cref="All"/>.</summary>
+/// <param name="Sources">What people wrote, below the content folder.</param>
+/// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
+public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
+{
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Machines];
+
+    public void Run()
+    {
+        foreach (var check in All) check(this);
+    }
+
+    IEnumerable<Source> Below(string folder, string suffix) =>
+        Sources.Where(source => source.Name.StartsWith(folder + "/") && source.Suffix == suffix);
+
+    static void Sounds(Checks all) => Parallel.ForEach(all.Below("sounds", ".ogg").Concat(all.Below("music", ".ogg")), source =>
+        all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
+
+    static void Fonts(Checks all)
+    {
+        foreach (var source in all.Below("fonts", ".ttf").Concat(all.Below("fonts", ".otf")))
+            all.Try(source, () => (SKTypeface.FromStream(new MemoryStream(source.Read())) ?? throw new FormatException("not a font")).Dispose());
+    }
+
+    static void ScenesAndTemplates(Checks all)
+    {
+        all.Game.Templates.Report = all.Report.Error;
+        foreach (var source in all.Below("scenes", ".xml").Concat(all.Below("templates", ".xml")))
+            all.Try(source, () => all.Game.Templates.Check(source.Name));
+    }
+
+    static void Machines(Checks all)
+    {
+        foreach (var source in all.Below("machines", ".xml"))
+            all.Try(source, () =>
+            {
+                string name = Path.ChangeExtension(source.Name["machines/".Length..], null);
+                if (XElement.Parse(source.Text).Name == "Clips") ClipSet.Find(name);
+                else Machine.Find(name);
+            });
+    }
+
+    void Try(Source source, Action check)
+    {
+        try
+        {
+            check();
+        }
+        catch (Exception error)
+        {
+            Report.Error(source.Name, 1, error.Message);
+        }
+    }
+}
