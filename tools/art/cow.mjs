@@ -204,6 +204,6 @@ export const COW = {
 export function cow({ closed = false } = {}) {
   return Object.entries(COW)
     .filter(([name]) => name !== (closed ? 'Eyes' : 'EyesClosed'))
-    .map(([name, layer]) => (ids(`cow-${name}-`), layer.draw()))
+    .map(([, layer]) => layer.draw())
     .join('');
 }

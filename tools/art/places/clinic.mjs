@@ -4,7 +4,7 @@ import { stage, sky, land, branches } from './stage.mjs';
 import { house, slab, tiles, win, band, castle } from './town.mjs';
 import { tree, tufts, flowers, bush } from './nature.mjs';
 import { solid, seams, cast, place, jug, bench } from './props.mjs';
-import { goose } from '../cast/goose.mjs';
+import { goose } from '../goose.mjs';
 import { tube } from '../hands.mjs';
 
 const WALL = '#f5ecd8',
@@ -278,10 +278,12 @@ const skep = (x, y) =>
 export function clinic(time) {
   const [def, grass] = grad([[0, '#b3b86a'], [0.3, '#98a85c'], [1, '#5f7448']]); // prettier-ignore
   const path = (x, y) => Math.abs(x - 960) < 110 + (y - 700) * 0.7;
-  const patient =
-    goose(1520, 776, 0.72) +
-    seams('M1516 810l16 3M1515 817l17 2', '#f0b8b0', 6.5) +
-    seams('M1524 712l24 10M1528 706l22 16', '#f0b8b0', 6.5);
+  const patient = place(
+    1520,
+    792,
+    0.38,
+    goose('Standing') + seams('M52-238Q76-252 100-234M50-228Q78-240 104-224M22-12l18 3M21-4l19 2', '#f0b8b0', 11),
+  );
   const planes = {
     far: [
       0.6,
@@ -323,7 +325,7 @@ export function clinic(time) {
     ],
     stage: [
       0,
-      bed(560, 782, 210, '#6f9450', herb) +
+      bed(560, 782, 210, '#4a8060', herb) +
         bed(1150, 782, 210, '#9a7fb0', lavender) +
         cast(150, 830, 300, 120) +
         dryingRack(140, 834) +
@@ -338,7 +340,7 @@ export function clinic(time) {
         bowl(1706, 790, '#b8694a', 0.8) +
         bush(1960, 850, 1.2, { seed: 9, berries: '#f0a8a8' }) +
         bush(2180, 870, 1.3, { seed: 10 }) +
-        bed(1770, 860, 140, '#7d9a4a', herb),
+        bed(1770, 860, 140, '#4a8060', herb),
     ],
     frame: [0, branches({ seed: 55, left: 0 })],
   };

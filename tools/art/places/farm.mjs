@@ -3,10 +3,10 @@ import { xy, INK, P, dark, pale, form, shape, grad, PR, ink } from '../lib.mjs';
 import { stage, sky, land } from './stage.mjs';
 import { house, castle, tiles } from './town.mjs';
 import { tree, tufts, flowers, bush, ears } from './nature.mjs';
-import { solid, seams, cast, fence, haystack, crate, milkCan } from './props.mjs';
-import { cow } from './cow.mjs';
+import { place, solid, seams, cast, fence, haystack, crate, milkCan } from './props.mjs';
+import { cow } from '../cow.mjs';
 import { mill } from './town.mjs';
-import { goose } from '../cast/goose.mjs';
+import { goose } from '../goose.mjs';
 
 function barn(x, y, lit) {
   const red = '#a5503f',
@@ -208,7 +208,7 @@ export function farm(time) {
       0,
       cast(1640, 812, 250, 90) +
         fence(1440, 2230, 792) +
-        cow(1800, 862, 1.05, -1) +
+        place(1800, 866, 0.72, cow(), -1) +
         fence(-320, 420, 822, { h: 74 }) +
         // the rake has been left where people step
         ink(xy`250 846, 330 700`, 9, PR.limb, INK) +
@@ -218,9 +218,9 @@ export function farm(time) {
         milkCan(700, 806, 0.9) +
         milkCan(640, 820, 1) +
         crate(500, 838, 110, '#f0e6d2', 13) +
-        goose(1120, 826, 0.42) +
-        goose(1172, 832, 0.5) +
-        goose(1250, 822, 0.64),
+        place(1120, 847, 0.25, goose('Waddle1')) +
+        place(1172, 857, 0.3, goose('Waddle2')) +
+        place(1250, 854, 0.38, goose('Standing')),
     ],
     frame: [0, ears(-330, 60, 1130, 17, 31, 1.5) + ears(1880, 2250, 1130, 16, 32, 1.5)],
   };

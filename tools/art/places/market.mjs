@@ -3,9 +3,9 @@ import { xy, INK, P, dark, pale, grad, shade, curve } from '../lib.mjs';
 import { stage, sky, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
-import { solid, seams, cast, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
+import { place, solid, seams, cast, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
 import { tube } from '../hands.mjs';
-import { goose } from '../cast/goose.mjs';
+import { goose } from '../goose.mjs';
 
 // a stall 330 wide: awning over a counter, the wares between
 function booth(x, y, colour, wares) {
@@ -258,9 +258,9 @@ export function market(time) {
             .join(''),
         ) +
         // the leader has found the bread
-        goose(800, 836, 0.46) +
-        goose(862, 842, 0.54) +
-        goose(944, 836, 0.66) +
+        place(800, 859, 0.27, goose('Waddle1')) +
+        place(862, 869, 0.33, goose('Waddle2')) +
+        place(944, 869, 0.39, goose('Honking')) +
         bread(1030, 850, 0.8),
     ],
     frame: [0, branches({ seed: 33 })],

@@ -4,7 +4,7 @@ import { stage, shaft } from './stage.mjs';
 import { LIGHTS, glow } from './light.mjs';
 import { castle, slab } from './town.mjs';
 import { solid, seams, flame, place, jug } from './props.mjs';
-import { goose } from '../cast/goose.mjs';
+import { goose } from '../goose.mjs';
 import { tube } from '../hands.mjs';
 
 const WOOD = '#86603f',
@@ -372,8 +372,7 @@ export function squireroom(time) {
         chest(770, 760) +
         boot(1076, 812, 1) +
         boot(1150, 826, 1) +
-        place(428, 694, 1, goose(0, 0, 0.7)) +
-        seams('M480 612l14-10M490 624l18-4', '#f0dfb8', 4),
+        place(428, 702, 0.4, goose('Standing')),
     ],
   };
   const glowing = lit ? glow(1673, 600, 460, '#ffb050', 0.75) : '';

@@ -579,7 +579,10 @@ export function tower(x, y, w, h, colour, { roof, seed = 1, slit = 1, flag } = {
 // a windmill, far away
 export const mill = (x, y, k) =>
   `<g transform="translate(${x} ${y}) scale(${k})">` +
-  form(xy`-34 0 1, -22 -120 1, 22 -120 1, 34 0 1`, '#efe0c0', { w: 3, in: P('M-40-160H-12V4H-40Z', '$S', 'opacity=\".8\"') }) +
+  form(xy`-34 0 1, -22 -120 1, 22 -120 1, 34 0 1`, '#efe0c0', {
+    w: 3,
+    in: P('M-40-160H-12V4H-40Z', '$S', 'opacity=\".8\"'),
+  }) +
   form(xy`-28 -116 1, 0 -152, 28 -116 1`, '#a8604a', { w: 3, in: P('M-40-160H-12V4H-40Z', '$S', 'opacity=\".8\"') }) +
   [20, 110, 200, 290]
     .map(

@@ -4,7 +4,7 @@ import { LIGHTS, grade, glow } from './light.mjs';
 import { land } from './stage.mjs';
 import { house, castle, mill } from './town.mjs';
 import { tree, cloud, ears, bush, pine } from './nature.mjs';
-import { cow } from './cow.mjs';
+import { cow } from '../cow.mjs';
 
 const ROOFS = ['#b5573c', '#5f7d7a', '#a8604a', '#7a4f63', '#c07a3e'];
 const HOUSES = xy`560 752 86, 640 742 84, 800 750 92, 960 738 80, 1130 752 96, 1300 744 84, 1440 756 88, 640 792 100, 780 796 104, 930 800 110, 1090 804 112, 1260 796 104, 1400 800 98`;
