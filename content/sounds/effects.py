@@ -1,7 +1,7 @@
 """The game's sound effects: one recipe each, rendered by tools/audio/render. Volumes are peaks in dB."""
 import numpy as np
 
-from synth import band, curve, cut, fade, level, mix, noise, notes, room, sweep, tone, vowel, wrap
+from synth import RATE, band, curve, cut, fade, level, mix, noise, notes, room, sweep, tone, vowel, wrap
 
 HARP, GLOCKENSPIEL, MUSIC_BOX, LUTE, TRUMPET, BRASS, BASSOON, TIMPANI = 46, 9, 10, 24, 56, 61, 70, 47
 
@@ -109,7 +109,24 @@ def crowd(people=36, seconds=5):
             talk.append((time, vowel(voice, chance.uniform(300, 800), chance.uniform(900, 2200), 2700) * curve(length, 0, 1, 0.8, 0) * near))
             time += length * chance.choice([1, 1.05, 1.1, 4])           # now and then a breath
     sound = room(mix(*talk), 0.7, 0.5)
-    return sound * curve(len(sound) / 44100, 0, 1, 1, 1, 1, 0.7, 0)
+    return sound * curve(len(sound) / RATE, 0, 1, 1, 1, 1, 0.7, 0)
+
+
+def crickets(seconds, pitch, pause):
+    """Evenly spaced over a loop, which therefore has no seam."""
+    pulse = tone(0.016, pitch) * curve(0.016, 0, 1, 0)
+    call = mix(*[(0.024 * number, pulse) for number in range(4)])
+    count = round(seconds / pause)
+    return wrap(mix((0, np.zeros(round(seconds * RATE))), *[(number * seconds / count, call) for number in range(count)]), seconds)
+
+
+def night(seconds):
+    """Wind, two crickets and an owl with little to say."""
+    wind = band(noise(seconds), 120, 420) * (1 + 0.7 * np.sin(curve(seconds, 0, 8 * np.pi)))
+    hoot = tone(0.4, 350, 375, 350, partials=[1, 0.15]) * curve(0.4, 0, 1, 0.8, 0)
+    owl = room(mix((0, hoot * 0.6), (0.75, hoot), (1.15, hoot * 0.8)), 1.2, 0.4)
+    return mix((0, wind * 0.15), (0, crickets(seconds, 4300, 0.62) * 0.035), (0, crickets(seconds, 3850, 0.83) * 0.024),
+               (seconds * 0.2, owl * 0.08), (seconds * 0.78, owl * 0.05))
 
 
 # --- Clockwork
@@ -194,3 +211,5 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("CrowdSFX", -14, crowd),
 ]}
 EFFECTS["MapWalkSFX"] = lambda: level(walk(), -14)      # a loop: its silences count
+
+SURROUNDINGS = {"AmbienceForestNight": night}           # heard under the music of this name
