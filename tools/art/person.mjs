@@ -10,10 +10,11 @@ export const headTransform = p =>
   `transform="translate(-10 110) rotate(${p.tilt || 0}) scale(${p.headK || 0.93}) translate(10 -110)"`;
 
 // The pieces of a body, from the back to the front, as an entry of CAST draws them; each may be missing.
-export const BODY = ['back', 'behind', 'farArm', 'torso', 'face', 'plume', 'cap', 'plait', 'front'];
+export const BODY = ['back', 'behind', 'farArm', 'skirt', 'torso', 'face', 'plume', 'cap', 'plait', 'front'];
 const ON_HEAD = ['back', 'face', 'plume', 'cap'];
-export function drawPart(p, part) {
-  const inner = part === 'face' ? F.head(p) : p[part]?.(p);
+// hem: how far down skirt and cloak reach; the sheet of a speaker ends at 900.
+export function drawPart(p, part, hem = 1100) {
+  const inner = part === 'face' ? F.head(p) : p[part]?.(p, hem);
   if (!inner) return '';
   return G(inner, ON_HEAD.includes(part) ? headTransform(p) : `transform="translate(0 ${p.rise ?? -26})"`);
 }
@@ -49,4 +50,25 @@ export function person(key, { expr = 'neutral', talk, open, look = 0, emote = []
     s += `<g id="${pre}${name}" ${head}>${F.EMOTE[name](p)}</g>`;
   }
   return s;
+}
+
+// A head alone, for small figures.
+export function headOf(p, { expr = 'neutral', open, talk, emote = [], back = true } = {}) {
+  const e = F.EXPR[expr],
+    eo = { ...e.eye };
+  if (open != null) eo.open = open;
+  talk ??= e.talk ?? 0;
+  return (
+    (back && p.back ? p.back(p) : '') +
+    F.head(p) +
+    (p.plume ? p.plume(p) : '') +
+    (p.cap ? p.cap(p) : '') +
+    F.mouth(p, { kind: e.mouth, talk }) +
+    F.eye(p, 0, eo) +
+    F.eye(p, 1, eo) +
+    F.brow(p, 0, e.brow) +
+    F.brow(p, 1, e.brow) +
+    (p.bangs ? p.bangs(p) : '') +
+    emote.map(m => F.EMOTE[m](p)).join('')
+  );
 }

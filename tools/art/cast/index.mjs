@@ -1,5 +1,5 @@
 // index.mjs - everybody who has a face. An entry holds numbers for face and eyes, and functions that draw a piece each:
-// back (hair, veil), behind (cloak, what is carried), farArm, torso, plume, cap (hair on the crown, hat), plait,
+// back (hair, veil), behind (cloak, what is carried), farArm, skirt, torso, plume, cap (hair on the crown, hat), plait,
 // front (near arm, props), bangs (all that covers the face).
 import { rozera } from './rozera.mjs';
 import { beatrice } from './beatrice.mjs';

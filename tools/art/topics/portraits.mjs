@@ -1,4 +1,4 @@
-// Small round portraits in a gold ring, named as the people are.
+// Small round portraits in a gold ring, named as the people are, and two large ones for the battle.
 import { G, INK, grad, ids, pale, svg } from '../lib.mjs';
 import { CAST } from '../cast/index.mjs';
 import { person } from '../person.mjs';
@@ -40,4 +40,10 @@ export default function* portraits() {
       ),
     ];
   }
+  // for the band that opens before a great deed
+  for (const [who, name] of [
+    ['squire', 'CutInSquire'],
+    ['dizi', 'CutInKnight'],
+  ])
+    yield [`${name}.svg`, svg(860, 620, person(who, { expr: 'angry', pre: `${name}-` }), '-430 -270 860 620')];
 }

@@ -44,7 +44,7 @@ const FIGURES = {
     ['Rake', [0, 470], 'behind'],
     ['Forearm', [200, 288], forearm],
     ['Sleeve', [112, 200], sleeve],
-    ['Body', [0, 470], 'torso'],
+    ['Body', [0, 470], 'skirt', 'torso'],
     ['Head', HEAD, 'face', 'cap'],
     ['Braid', [80, 70], 'plait'],
     ['Arm', [0, 470], 'front'],

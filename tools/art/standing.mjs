@@ -1,0 +1,74 @@
+// standing.mjs - the heroines from head to foot, standing or on a stool, for the places of the town.
+// Same space as person.mjs.
+import { xy, INK, PR, G, ink, form, shade, hatch, dark } from './lib.mjs';
+import { tube } from './hands.mjs';
+import { at, boot } from './rig.mjs';
+import { CAST } from './cast/index.mjs';
+import { BODY, drawPart, person } from './person.mjs';
+
+export const POSES = {
+  Stand: { floor: 1235, hem: 1195 },
+  Sit: { floor: 1030, hem: 960 },
+};
+// what a seated lap shows; without an apron the cloth goes all the way
+const LAP = {
+  rozera: { cloth: '#6d7a3a', apron: '#d9983a', shoe: '#7a4c30' },
+  beatrice: { cloth: '#33548c', shoe: '#d9a441' },
+  giselle: { cloth: '#5b8a80', apron: '#f5eddb', shoe: '#6b4530' },
+  vel: { cloth: '#a63d33', shoe: '#543426', hem: 880, hose: '#4b3a44' },
+  ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44' },
+};
+export const HEROINES = Object.keys(LAP);
+const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
+const WOOD = '#a8794c';
+
+const shoes = (x, y, colour) =>
+  G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y})"`);
+
+const legs = (floor, colour) =>
+  tube(xy`-52 840, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 840, 44 ${floor - 60}`, 78, colour, INK, 6);
+
+const stool = floor =>
+  tube(xy`-150 700, -176 ${floor - 14}`, 24, dark(WOOD, 0.25), INK, 6) +
+  tube(xy`40 700, 60 ${floor - 14}`, 24, dark(WOOD, 0.25), INK, 6) +
+  form(xy`-206 650 1, 110 650 1, 116 690 1, -212 690 1`, WOOD, {
+    w: 6,
+    in: shade(xy`-220 676, 120 676, 120 700, -220 700`, 0.3),
+  });
+
+// hips on the stool, knees towards the light, the cloth falling from them
+const lap = ({ cloth, apron }) =>
+  form(
+    xy`-98 466, -152 524, -178 600, -160 664, -70 690, -46 780, -66 980 1, 70 1004, 222 976 1, 212 780, 206 650, 176 574, 120 520, 84 466`,
+    cloth,
+    {
+      w: 6,
+      in:
+        shade(
+          xy`-110 460, -120 560, -110 640, -60 660, 60 690, 210 672, 230 730, 80 752, 20 800, 6 1010, -120 1010, -240 640`,
+          0.34,
+        ) +
+        hatch(xy`18 800, 10 880, 6 950`, 8, 34, 0.2) +
+        ink(xy`120 800, 128 880, 130 960`, 5, PR.in, dark(cloth, 0.6)),
+    },
+  ) +
+  (apron
+    ? form(xy`-60 492, -64 560, -28 650, 0 760, 0 900, 76 916, 158 896, 160 760, 152 650, 110 556, 66 492`, apron, {
+        w: 5,
+        in: shade(xy`-70 490, -36 560, 0 640, 60 680, 170 664, 170 720, 70 742, 44 800, 40 930, -20 930, -40 640`, 0.26),
+      })
+    : '');
+
+export function wholeFigure(who, pose) {
+  const p = CAST[who];
+  const { floor, hem } = POSES[pose];
+  const wear = LAP[who];
+  const below =
+    pose === 'Sit'
+      ? onTrunk(stool(floor + 26)) + shoes(80, floor, wear.shoe) + onTrunk(lap(wear))
+      : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
+  return (
+    BODY.map(part => (part === 'skirt' ? below : drawPart(p, part, hem))).join('') +
+    person(who, { expr: 'smile', pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] })
+  );
+}

@@ -1,0 +1,41 @@
+// The people of the town: small figures that hop about the map, and the heroines standing or sitting in a place.
+import { G, ids, svg } from '../lib.mjs';
+import { CAST } from '../cast/index.mjs';
+import { HEROINES, POSES, wholeFigure } from '../standing.mjs';
+import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
+
+const ROLES = { rozera: 'Farmer', beatrice: 'Princess', giselle: 'Nurse', vel: 'Warrior', ruzaru: 'Handmaiden', dizi: 'Dizi' };
+const DISTANCES = { FAR: 0.3, MID: 0.42, NEAR: 0.6 };
+
+// At the size these are shown, a tenth of a unit is nothing.
+const coarse = text =>
+  text.replace(/ d="[^"]*"/g, d => d.replace(/-?\d+\.\d+/g, number => (d.includes('a') ? number : String(Math.round(number)))));
+
+export default function* people() {
+  const scales = Object.entries({
+    '*Chibi': 0.28,
+    ...Object.fromEntries(Object.entries(DISTANCES).map(([name, scale]) => ['*-' + name, scale])),
+  });
+  yield [
+    'art.xml',
+    `<Art trim="true" scale="1">\n${scales.map(([name, scale]) => `  <Sprite name="${name}" scale="${scale}" />\n`).join('')}</Art>\n`,
+  ];
+
+  // looking left: the map mirrors them on their way to the right
+  const chibi = (role, figure) => [
+    `${role}Chibi.svg`,
+    coarse(svg(640, 640, G(figure, 'transform="translate(290 624) scale(-1 1)"'))),
+  ];
+  for (const who of TOWNSFOLK) {
+    ids(`${who}-chibi-`);
+    yield chibi(ROLES[who], townsfolk(who));
+  }
+
+  for (const who of HEROINES)
+    for (const pose in POSES) {
+      ids(`${who}-${pose}-`);
+      const figure = wholeFigure(who, pose);
+      const drawing = coarse(svg(900, POSES[pose].floor + 270, figure, `-450 -260 900 ${POSES[pose].floor + 270}`));
+      for (const distance in DISTANCES) yield [`${CAST[who].name}${pose}-${distance}.svg`, drawing];
+    }
+}
