@@ -70,4 +70,38 @@ public sealed class AnimationTests
         Assert.Equal(["machines/Bad.xml:2: 'of' is written as \"path Component.Property\"", "machines/Bad.xml:3: no state 'B'"],
             run.Errors.Select(error => error.ToString()));
     }
+
+    const string Figure = """
+        <Puppet mix=".2">
+          <Bone name="body" at="0,108"> <Bone name="hand" at="108,0" /> </Bone>
+          <Animation name="idle" length="1"> <Move bone="body" rotation="0:0" /> <Event at=".5" name="breath" /> </Animation>
+          <Animation name="wave" length=".5"> <Move bone="body" rotation="0:90" /> </Animation>
+        </Puppet>
+        """;
+
+    [Fact]
+    public void A_puppet_plays_queues_and_mixes()
+    {
+        using var run = new TestRun(("puppets/Figure.xml", Figure));
+        var puppet = new Puppet { data = PuppetData.Find("Figure"), playAtStart = "idle" };
+        var heard = new List<string>();
+        puppet.Completed += name => heard.Add(name + " done");
+        puppet.EventRaised += heard.Add;
+        new SceneObject("figure").Add(puppet);
+        run.Host.Frames(21, .1f);
+        Assert.Equal(["breath", "idle done", "breath", "idle done"], heard);
+        Assert.Equal(1, puppet.BonePosition("hand")!.Value.X, 3);
+
+        heard.Clear();
+        puppet.Play(0, "wave", loop: false);
+        puppet.Queue(0, "idle", loop: true);
+        run.Host.Frames(1, .1f);
+        Assert.InRange(puppet.BonePosition("hand")!.Value.X, .1, .9);   // half way from one to the other
+        run.Host.Frames(2, .1f);
+        Assert.Equal(2, puppet.BonePosition("hand")!.Value.Y, 3);
+        run.Host.Frames(3, .1f);
+        Assert.Equal(["wave done"], heard);
+        Assert.Equal("idle", puppet.Current(0)!.Name);
+        Assert.Null(puppet.Play(0, "dance", loop: false));
+    }
 }

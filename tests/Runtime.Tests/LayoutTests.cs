@@ -77,6 +77,6 @@ public sealed class LayoutTests
     static string Places(SceneObject panel, int from = 0) => string.Join(' ', panel.Children.Skip(from).Where(child => child.ActiveSelf).Select(child =>
     {
         var corner = child.LocalPosition + new Vector2(child.Rect!.Min.X, child.Rect.Max.Y) - new Vector2(panel.Rect!.Min.X, panel.Rect.Max.Y);
-        return FormattableString.Invariant($"{corner.X:0.##},{-corner.Y:0.##},{child.Rect.Width:0.##},{child.Rect.Height:0.##}");
+        return FormattableString.Invariant($"{corner.X:0.##},{0 - corner.Y:0.##},{child.Rect.Width:0.##},{child.Rect.Height:0.##}");
     }));
 }

@@ -7,7 +7,7 @@ namespace Fallowmere.Runtime;
 /// <summary>
 /// A figure of bones and the pictures that hang on them, with its animations (content/puppets/NAME.xml):
 /// <code>
-/// &lt;Puppet scale=".01" mix=".2"&gt;
+/// &lt;Puppet mix=".2"&gt;
 ///   &lt;Bone name="hip" at="0,200"&gt;
 ///     &lt;Slot name="torso" sprite="cow/Body" at="0,30" /&gt;
 ///     &lt;Bone name="head" at="40,90" rotation="5"&gt; &lt;Slot name="eyes" sprites="open=cow/EyesOpen closed=cow/EyesClosed" /&gt; &lt;/Bone&gt;
@@ -77,7 +77,7 @@ public sealed class PuppetData
             return new PuppetData
             {
                 Name = name,
-                Scale = Number(document, "scale") ?? 1 / 108f,
+                Scale = Number(document, "scale") ?? 1,
                 DefaultMix = Number(document, "mix") ?? 0,
                 Bones = [.. bones],
                 Slots = [.. slots.OrderBy(slot => slot.Order)],

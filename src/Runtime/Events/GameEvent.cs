@@ -56,7 +56,7 @@ public class GameEvent<T> : EventObject
     public void Invoke(T value)
     {
         var snapshot = listeners;
-        CallAuthored(value);
+        if (authored.Count > 0) CallAuthored(value);   // else the value would be boxed for nothing
         foreach (var listener in snapshot) ((Action<T>)listener)(value);
     }
 }

@@ -15,6 +15,7 @@ public sealed class GameLoop
         Scenes = new SceneLoader(Templates, Objects);
         Renderer = new Renderer(Objects, Scenes);
         Events = new EventSystem(Input, Renderer);
+        Preferences = new Preferences(host.PersistentFolder);
         Time.Reset();
     }
 
@@ -26,6 +27,7 @@ public sealed class GameLoop
     public TemplateLibrary Templates { get; }
     public SceneLoader Scenes { get; }
     public Renderer Renderer { get; }
+    public Preferences Preferences { get; }
     public FontLibrary Fonts => fonts ??= new FontLibrary(Content);
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
@@ -70,6 +72,7 @@ public sealed class GameLoop
     {
         Scenes.Clear(Scenes.Active);
         Scenes.Clear(Scenes.Persistent);
+        Preferences.Save();
         RunState.Reset();
     }
 }

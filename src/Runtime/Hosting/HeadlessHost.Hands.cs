@@ -5,7 +5,7 @@ namespace Fallowmere.Runtime;
 /// <summary>The hands of a player: whatever is covered, cut off or switched off cannot be used.</summary>
 public sealed partial class HeadlessHost
 {
-    static readonly Vector2[] Spots = [new(.5f), new(.25f, .5f), new(.75f, .5f), new(.5f, .25f), new(.5f, .75f)];
+    static readonly Vector2[] Spots = [new(.5f), new(.25f, .5f), new(.75f, .5f), new(.5f, .25f), new(.5f, .75f), new(.05f, .5f), new(.5f, .05f)];
 
     Gamepad? pad;
 
@@ -131,7 +131,8 @@ public sealed partial class HeadlessHost
                     continue;
                 }
                 var hit = Loop.Events.Raycast(pixels)?.Object;
-                if (IsIn(hit, target)) return (pixels, "");
+                // A button that lies on a panel is not the panel.
+                if (IsIn(hit, target) && UiHandlers.Find(hit, UiEventType.PointerClick) == UiHandlers.Find(target, UiEventType.PointerClick)) return (pixels, "");
                 if (hit is not null) obstacle = $"'{hit.Path}' lies in front of it";
             }
         }

@@ -1,0 +1,246 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>
+/// Shows a <see cref="PuppetData"/> and plays its animations on numbered tracks. A higher track has the last word on the
+/// bones and slots that it moves.
+/// </summary>
+public sealed class Puppet : WorldDrawable
+{
+    /// <summary>What plays on a track, what follows it, and what it is mixed from.</summary>
+    public sealed class Entry
+    {
+        internal readonly PuppetData.Animation Animation;
+        internal Entry? Next, From;
+        internal float MixTime, MixSeconds, Delay;
+
+        internal Entry(PuppetData.Animation animation) => Animation = animation;
+
+        public string Name => Animation.Name;
+        public bool Loop { get; internal init; }
+        public float Time { get; internal set; }
+        public bool IsOver => !Loop && Time >= Animation.Length;
+    }
+
+    struct Pose
+    {
+        public Vector2 Move, Scale;
+        public float Rotation;
+    }
+
+    readonly SortedList<int, Entry> tracks = [];
+    readonly List<(string Animation, string? Event)> due = [];
+    PuppetData? shown;
+    Pose[] poses = [];
+    Matrix3x2[] places = [];
+    (string Sprite, float Alpha)[] slots = [];
+
+    public PuppetData? data;
+
+    /// <summary>Loops on track 0 from the start, when set.</summary>
+    public string playAtStart = "";
+
+    /// <summary>0 freezes.</summary>
+    [Authored]
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>An animation came to its end; a looping one says so at the end of every round.</summary>
+    public event Action<string>? Completed;
+
+    /// <summary>An event marked in an animation.</summary>
+    public event Action<string>? EventRaised;
+
+    public bool HasAnimation(string name) => data?.Animations.ContainsKey(name) == true;
+
+    public Entry? Current(int track) => tracks.GetValueOrDefault(track);
+
+    /// <summary>At once, mixed from what played there. Null when there is no such animation.</summary>
+    public Entry? Play(int track, string name, bool loop)
+    {
+        if (Make(name, loop) is not { } entry) return null;
+        Begin(track, entry);
+        return entry;
+    }
+
+    /// <summary>
+    /// After what plays there. A positive delay counts from the start of that one, otherwise it follows at its end (of the
+    /// present round), so much earlier.
+    /// </summary>
+    public Entry? Queue(int track, string name, bool loop, float delay = 0)
+    {
+        if (Make(name, loop) is not { } entry) return null;
+        if (!tracks.TryGetValue(track, out var last))
+        {
+            Begin(track, entry);
+            return entry;
+        }
+        while (last.Next is not null) last = last.Next;
+        last.Next = entry;
+        entry.Delay = delay;
+        return entry;
+    }
+
+    public void Clear(int track) => tracks.Remove(track);
+
+    public void ClearAll() => tracks.Clear();
+
+    /// <summary>Where a bone is in the world, or null.</summary>
+    public Vector2? BonePosition(string name)
+    {
+        Prepare();
+        int index = Array.FindIndex(data?.Bones ?? [], bone => bone.Name == name);
+        float unit = Object.GetInParents<Canvas>() is null ? 1 / Canvas.UnitsPerWorld : 1;
+        return index < 0 ? null : Object.ToWorld(places[index].Translation * unit);
+    }
+
+    Entry? Make(string name, bool loop)
+    {
+        if (data?.Animations.GetValueOrDefault(name) is { } animation) return new Entry(animation) { Loop = loop };
+        RuntimeConsole.Warning($"puppet '{data?.Name}' has no animation '{name}'");
+        return null;
+    }
+
+    void Begin(int track, Entry entry)
+    {
+        if (tracks.TryGetValue(track, out var old))
+        {
+            entry.MixSeconds = data!.MixSeconds(old.Name, entry.Name);   // an entry is only made with data
+            if (entry.MixSeconds > 0) entry.From = old;
+            old.From = null;   // two at once are enough
+        }
+        tracks[track] = entry;
+    }
+
+    protected internal override void OnActivated()
+    {
+        Prepare();
+        if (playAtStart != "" && tracks.Count == 0) Play(0, playAtStart, loop: true);
+    }
+
+    void Prepare()
+    {
+        if (shown == data) return;
+        shown = data;
+        tracks.Clear();
+        poses = new Pose[data?.Bones.Length ?? 0];
+        places = new Matrix3x2[poses.Length];
+        slots = new (string, float)[data?.Slots.Length ?? 0];
+        PoseAll();
+    }
+
+    protected internal override void Animate()
+    {
+        Prepare();
+        if (data is null || TimeScale == 0 || tracks.Count == 0) return;
+        float seconds = Time.Delta * TimeScale;
+        for (int i = 0; i < tracks.Count; i++) Advance(tracks.Keys[i], tracks.Values[i], seconds);
+        PoseAll();
+        Changed();
+        if (due.Count == 0) return;
+        var calls = due.ToArray();
+        due.Clear();
+        foreach (var (animation, name) in calls)
+        {
+            if (name is null) Completed?.Invoke(animation);
+            else EventRaised?.Invoke(name);
+        }
+    }
+
+    void Advance(int track, Entry entry, float seconds)
+    {
+        float before = entry.Time, length = entry.Animation.Length;
+        entry.Time += seconds;
+        if (entry.From is { } from)
+        {
+            from.Time += seconds;
+            entry.MixTime += seconds;
+            if (entry.MixTime >= entry.MixSeconds) entry.From = null;
+        }
+        int rounds = length <= 0 ? 0 : (int)(entry.Time / length) - (int)(before / length);
+        foreach (var (at, name) in entry.Animation.Events)
+        {
+            float first = entry.Loop && length > 0 ? (int)(before / length) * length + at : at;
+            if (first < before || first == before && before > 0) first += entry.Loop ? length : float.PositiveInfinity;
+            if (first <= entry.Time) due.Add((entry.Name, name));
+        }
+        if (entry.Loop ? rounds > 0 : before < length && entry.Time >= length) due.Add((entry.Name, null));
+        if (entry.Next is not { } next) return;
+        float start = next.Delay > 0 ? next.Delay
+            : entry.Loop && length > 0 ? MathF.Ceiling(MathF.Max(before, length * .001f) / length) * length + next.Delay
+            : length + next.Delay;
+        if (entry.Time >= start) Begin(track, next);
+    }
+
+    // ---- Posing ----
+
+    void PoseAll()
+    {
+        if (data is null) return;
+        Array.Fill(poses, new Pose { Scale = Vector2.One });
+        for (int i = 0; i < slots.Length; i++) slots[i] = (data.Slots[i].First, 1);
+        for (int i = 0; i < tracks.Count; i++)
+        {
+            var entry = tracks.Values[i];
+            if (entry.From is not null) Apply(entry.From, 1);
+            Apply(entry, entry.From is null ? 1 : entry.MixTime / entry.MixSeconds);
+        }
+        for (int i = 0; i < places.Length; i++)
+        {
+            var bone = data.Bones[i];
+            places[i] = Place(bone.At + poses[i].Move, bone.Rotation + poses[i].Rotation, bone.Scale * poses[i].Scale);
+            if (bone.Parent >= 0) places[i] *= places[bone.Parent];
+            else places[i] *= Matrix3x2.CreateScale(data.Scale);
+        }
+    }
+
+    static Matrix3x2 Place(Vector2 at, float degrees, Vector2 scale)
+    {
+        var place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180);
+        place.Translation = at;
+        return place;
+    }
+
+    void Apply(Entry entry, float weight)
+    {
+        float length = entry.Animation.Length;
+        float time = entry.Loop && length > 0 ? entry.Time % length : MathF.Min(entry.Time, length);
+        foreach (var move in entry.Animation.Moves)
+        {
+            ref var pose = ref poses[move.Bone];
+            if (move.X is not null) pose.Move.X += (move.X.At(time) - pose.Move.X) * weight;
+            if (move.Y is not null) pose.Move.Y += (move.Y.At(time) - pose.Move.Y) * weight;
+            if (move.Rotation is not null) pose.Rotation += (move.Rotation.At(time) - pose.Rotation) * weight;
+            if (move.ScaleX is not null) pose.Scale.X += (move.ScaleX.At(time) - pose.Scale.X) * weight;
+            if (move.ScaleY is not null) pose.Scale.Y += (move.ScaleY.At(time) - pose.Scale.Y) * weight;
+        }
+        foreach (var show in entry.Animation.Shows)
+        {
+            ref var slot = ref slots[show.Slot];
+            foreach (var (at, sprite) in show.Sprites)
+                if (at <= time) slot.Sprite = sprite;
+            if (show.Alpha is not null) slot.Alpha += (show.Alpha.At(time) - slot.Alpha) * weight;
+        }
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        if (data is null) return;
+        for (int i = 0; i < slots.Length; i++)
+        {
+            var slot = data.Slots[i];
+            if (slots[i].Alpha <= 0 || slot.Sprites.GetValueOrDefault(slots[i].Sprite) is not { } sprite) continue;
+            var place = Place(slot.At, slot.Rotation, slot.Scale);
+            place *= slot.Bone >= 0 ? places[slot.Bone] : Matrix3x2.CreateScale(data.Scale);
+            context.Canvas.Save();
+            context.Canvas.Scale(context.Unit);
+            // Bones have y up, drawing has y down.
+            var matrix = new SKMatrix(place.M11, -place.M21, place.M31, -place.M12, place.M22, -place.M32, 0, 0, 1);
+            context.Canvas.Concat(in matrix);
+            var corner = -sprite.Size * new Vector2(sprite.Pivot.X, 1 - sprite.Pivot.Y);
+            context.DrawSprite(sprite, SKRect.Create(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y), Color with { A = Color.A * slots[i].Alpha });
+            context.Canvas.Restore();
+        }
+    }
+}

@@ -1,0 +1,228 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Fallowmere.Runtime.Tests;
+
+/// <summary>One screen with every control, used by pointer, keys and gamepad.</summary>
+public sealed class ControlTests : IDisposable
+{
+    readonly HeadlessHost host = new(UiArt.Content);
+    readonly List<string> heard = [];
+    readonly SceneObject screen;
+
+    public ControlTests()
+    {
+        ValueReader.Register(UiArt.Find);
+        var errors = new List<ContentError>();
+        host.Loop.Templates.Report = errors.Add;
+        host.Loop.Scenes.Load("controls");
+        host.Frames();
+        Assert.Empty(errors);
+        screen = host.Loop.Scenes.Find("Screen")!;
+        foreach (var button in screen.GetAllInChildren<Button>(includeInactive: true)) button.Clicked.Add(() => heard.Add(button.Name));
+        foreach (var toggle in screen.GetAllInChildren<Toggle>()) toggle.Changed.Add(on => heard.Add($"{toggle.Name} {on}"));
+    }
+
+    public void Dispose() => host.Dispose();
+
+    SceneObject? Selected => host.Loop.Events.Selected;
+
+    string Heard()
+    {
+        string all = string.Join(", ", heard);
+        heard.Clear();
+        return all;
+    }
+
+    SceneObject FillList(int count)
+    {
+        var rows = screen.Find("Side/List/Window/Rows")!;
+        for (int i = 0; i < count; i++)
+        {
+            var row = host.Loop.Templates.Find("Row")!.Copy(rows);
+            row.Name = $"Row {i}";
+            row.Need<Button>().Clicked.Add(() => heard.Add(row.Name));
+            row.Find("Text")!.Need<Label>().Text = $"{i + 1}. A letter from the castle";
+        }
+        host.Frames();
+        return rows;
+    }
+
+    [Fact]
+    public void The_pointer_uses_every_control()
+    {
+        host.Click("Start");
+        host.Click("Start", PointerButton.Right);
+        host.Click("Picture");
+        host.Click("Picture");
+        host.Click("Check");
+        Assert.Equal("Start, Sound False, Picture True, Check False", Heard());
+        Assert.Equal(screen.Find("Panel/Check"), Selected);
+
+        var volume = screen.Find("Panel/Volume")!.Need<Slider>();
+        host.Drag("Knob", new Vector2(500, 0) * host.Loop.Renderer.Surface.X / 1920);
+        Assert.Equal(100, volume.Value);
+        host.Click("Volume");
+        Assert.Equal(50, volume.Value);
+        host.Click("Panel");
+        Assert.Null(Selected);
+    }
+
+    [Fact]
+    public void Keys_alone_use_every_control()
+    {
+        screen.Find("Panel/Buttons/Start")!.Need<Selectable>().Select();
+        host.Press(Key.Enter);
+        host.Press(Key.Right);   // that one is switched off
+        Assert.Equal("Start", Selected!.Name);
+        host.Press(Key.Down);
+        host.Press(Key.Right);
+        host.Press(Key.Enter);
+        Assert.Equal("Start, Sound False, Picture True", Heard());
+        host.Press(Key.Down);
+        Assert.Equal("Volume", Selected.Name);
+        host.Press(Key.Right, frames: 60);   // held: at once, after 0.4 s, then every 0.12 s
+        Assert.Equal(40 + 5 * 6, Selected.Need<Slider>().Value);
+        host.Press(Key.Down);
+        host.Press(Key.Enter);
+        Assert.Equal("Check False", Heard());
+
+        host.Loop.Events.KeyNavigation = false;
+        host.Press(Key.Up);
+        host.Press(Key.Enter);
+        Assert.Equal(("Check", ""), (Selected.Name, Heard()));
+    }
+
+    [Fact]
+    public void A_gamepad_moves_by_cross_and_stick()
+    {
+        screen.Find("Panel/Buttons/Start")!.Need<Selectable>().Select();
+        host.Press(PadButton.Down);
+        host.Pad[PadAxis.LeftX] = .9f;
+        host.Frames(5);
+        host.Pad[PadAxis.LeftX] = 0;
+        host.Press(PadButton.South);
+        Assert.Equal(("Picture", "Sound False, Picture True"), (Selected!.Name, Heard()));
+    }
+
+    [Fact]
+    public void What_is_covered_blocked_or_switched_off_cannot_be_clicked()
+    {
+        string Refusal(string control) => Assert.Throws<InvalidOperationException>(() => host.Click(control)).Message;
+        Assert.Contains("switched off", Refusal("Again"));
+        Assert.Contains("nothing of this name", Refusal("Close"));
+
+        screen.Find("Popup")!.SetActive(true);
+        Assert.Contains("'Screen/Popup' lies in front", Refusal("Start"));
+        host.Click("Close");
+        Assert.Equal("Close", Heard());
+
+        var group = screen.Find("Popup")!.Add<CanvasGroup>();
+        group.blocksPointer = false;
+        host.Click("Start");
+        Assert.Equal("Start", Heard());
+    }
+
+    [Fact]
+    public void A_press_is_not_read_by_what_it_opened()
+    {
+        var popup = screen.Find("Popup")!;
+        var start = screen.Find("Panel/Buttons/Start")!.Need<Button>();
+        start.Clicked.Add(() =>
+        {
+            popup.SetActive(true);
+            popup.Find("Close")!.Need<Selectable>().Select();
+        });
+        start.Select();
+        host.Press(Key.Enter, frames: 3);
+        Assert.Equal(("Start", "Close"), (Heard(), Selected!.Name));
+    }
+
+    [Fact]
+    public void A_long_list_scrolls_by_wheel_drag_bar_and_keys()
+    {
+        var rows = FillList(500);
+        var view = screen.Find("Side/List")!.Need<ScrollView>();
+        int moves = 0;
+        view.Moved.Add(_ => moves++);
+        Assert.Equal(500 * 78 - 6, rows.Rect!.Height);
+        Assert.Equal(1, view.VerticalPosition);
+        Assert.Throws<InvalidOperationException>(() => host.Click("Row 499"));   // far below the window
+
+        host.Scroll("Row 3", -2);
+        host.Frames(90);
+        Assert.Equal(240, view.Offset.Y, 1f);
+        Assert.InRange(moves, 10, 90);
+
+        host.Drag("Row 6", new Vector2(0, -200));   // a drag that begins on a button scrolls and does not click
+        Assert.Equal("", Heard());
+        host.Frames(60);   // it runs on
+        Assert.True(view.Offset.Y > 500);
+
+        view.VerticalPosition = 0;
+        host.Frames();
+        host.Click("Row 499");
+        host.Press(Key.Up, frames: 200);
+        Assert.Equal("Row 499", Heard());
+        Assert.True(view.Offset.Y < view.Overflow.Y);
+        Assert.True(view.Object.Find("Window")!.Rect!.Contains(Selected!.Position));
+
+        host.Drag("Grip", new Vector2(0, -3000));
+        Assert.Equal(1, view.VerticalPosition);
+    }
+
+    [Fact]
+    public void A_scrolled_list_leaves_no_garbage()
+    {
+        FillList(500);
+        var view = screen.Find("Side/List")!.Need<ScrollView>();
+        void Play()
+        {
+            for (int frame = 0; frame < 300; frame++)
+            {
+                view.Offset = new Vector2(0, frame * 100 % 30000);
+                host.Loop.RunFrame(1 / 60f);
+            }
+        }
+        Play();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4096);
+    }
+
+    [Fact]
+    public void Event_triggers_hear_by_number_and_can_be_taken_out()
+    {
+        var start = screen.Find("Panel/Buttons/Start")!;
+        var trigger = start.Add<EventTrigger>();
+        trigger.Add((UiEventType)15, data => heard.Add($"submitted by pointer: {data?.IsPointer}"));
+        var entry = trigger.Add((UiEventType)4, _ => heard.Add("clicked"));
+        host.Click("Start");
+        host.Press(Key.Enter);
+        trigger.Remove(entry);
+        EventSystem.Send(start, UiEventType.PointerClick);
+        Assert.Equal("Start, clicked, Start, submitted by pointer: False, Start", Heard());
+    }
+
+    [Fact]
+    public void The_screen_looks_as_designed()
+    {
+        FillList(40);
+        host.PointAt("Row 2");
+        screen.Find("Panel/Buttons/Start")!.Need<Selectable>().Select();
+        host.Frames(20);
+        using var picture = host.Picture(1920, 1080);
+        using var pixels = SKBitmap.FromImage(picture);
+        Save(picture, "controls.png");
+        Assert.Equal(new SKColor(0x4b, 0x3a, 0x52), pixels.GetPixel(5, 5));
+        Assert.NotEqual(pixels.GetPixel(5, 5), pixels.GetPixel(960 - 460, 540));
+    }
+
+    static void Save(SKImage picture, string name)
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "Pictures");
+        Directory.CreateDirectory(folder);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(Path.Combine(folder, name), data.ToArray());
+    }
+}

@@ -1,0 +1,97 @@
+// hints.mjs - the buttons of a gamepad, drawn plainly: shapes and letters, nobody's trade mark.
+import { INK, P, mul, pale } from './lib.mjs';
+import { at, line, ring, turned } from './icons.mjs';
+
+const DARK = '#4a3f52',
+  LIGHT = '#fff6dc';
+
+// a round button, a bar or a plate: ink below, the colour pushed towards the light
+const cap = (d, colour) =>
+  `<path d="${d}" fill="${INK}" stroke="${INK}" stroke-width="5" stroke-linejoin="round" transform="translate(-.800 1.600)"/>` +
+  P(d, mul(colour)) +
+  `<path d="${d}" fill="${colour}" transform="translate(.800 -2.200) scale(.94)"/>`;
+const round = (colour, sign) => cap(ring(19), colour) + sign;
+const shoulder = (sign, trigger) =>
+  cap(
+    trigger ? 'M-17-16Q-10-21 2-21Q17-20 18-4V16Q0 20-18 16V-4Q-18-12-17-16Z' : 'M-21-7Q-14-14 0-14T21-7V10Q0 14-21 10Z',
+    DARK,
+  ) + sign;
+const CROSS = 'M-7-20H7V-7H20V7H7V20H-7V7H-20V-7H-7Z';
+const pad = turn => cap(CROSS, DARK) + turned(turn, P('M-6-8L0-17L6-8Z', '#f3c65a'));
+const small = (sign, colour = DARK) => cap('M-19-9H19Q22 0 19 9H-19Q-22 0-19-9Z', colour) + sign;
+const stick = sign =>
+  cap(ring(19), DARK) + `<circle r="12" fill="none" stroke="${pale(DARK, 0.3)}" stroke-width="2.600"/>` + sign;
+
+// Letters from strokes, so that the pictures need no font. Each is drawn in a box of 12 x 16.
+const STROKES = {
+  A: 'M-6 8L0-8L6 8M-4 3H4',
+  B: 'M-5-8V8H1Q6 8 6 4T1 0H-5M-5-8H0Q5-8 5-4T0 0',
+  X: 'M-6-8L6 8M6-8L-6 8',
+  Y: 'M-6-8L0 0L6-8M0 0V8',
+  L: 'M-4-8V8H5',
+  R: 'M-5 8V-8H1Q6-8 6-3.500T1 1H-5M1 1L6 8',
+  1: 'M-3-5L1-8V8',
+  2: 'M-5-5Q-4-8 0-8T5-4Q5 0-5 8H6',
+  3: 'M-5-7Q5-10 5-4Q5 0-1 0Q6 0 6 4Q5 10-5 7',
+  Z: 'M-5-8H5L-5 8H6',
+  T: 'M-6-8H6M0-8V8',
+  '+': 'M-7 0H7M0-7V7',
+  '-': 'M-7 0H7',
+};
+const write = (text, k = 1, c = LIGHT) =>
+  [...text].map((letter, i) => at((i - (text.length - 1) / 2) * 15 * k, 0, line(STROKES[letter], c, 4.2), k)).join('');
+const shapes = {
+  cross: line('M-7-7L7 7M7-7L-7 7', '#9fc0e6', 4.2),
+  circle: `<circle r="8" fill="none" stroke="#f0958a" stroke-width="4.200"/>`,
+  square: `<rect x="-7" y="-7" width="14" height="14" fill="none" stroke="#e6a6cf" stroke-width="4.200" stroke-linejoin="round"/>`,
+  triangle: line('M0-9L9 7H-9Z', '#93d0b4', 4.2),
+};
+const [GREEN, RED, BLUE, YELLOW] = ['#5f8f4a', '#b8483f', '#4772a0', '#c9902c'];
+
+// face buttons as the game counts them: bottom, right, left, top; then shoulders, triggers and the two small ones
+const PADS = {
+  XBOX: {
+    face: [round(GREEN, write('A')), round(RED, write('B')), round(BLUE, write('X')), round(YELLOW, write('Y'))],
+    bumper: shoulder(write('RB', 0.8)),
+    left: shoulder(write('LT', 0.8), 1),
+    right: shoulder(write('RT', 0.8), 1),
+    more: small(line('M-8-3H8M-8 3H8', LIGHT, 3)),
+  },
+  PS4: {
+    face: ['cross', 'circle', 'square', 'triangle'].map(name => round(DARK, shapes[name])),
+    bumper: shoulder(write('R1', 0.8)),
+    left: shoulder(write('L2', 0.8), 1),
+    right: shoulder(write('R2', 0.8), 1),
+    more: small(line('M-8-3H8M-8 3H8', LIGHT, 3)),
+  },
+  NintendoFull: {
+    face: [round(DARK, write('B')), round(DARK, write('A')), round(DARK, write('Y')), round(DARK, write('X'))],
+    bumper: shoulder(write('R')),
+    left: shoulder(write('ZL', 0.8), 1),
+    right: shoulder(write('ZR', 0.8), 1),
+    more: round(DARK, write('+')),
+  },
+};
+// which button raises which of the game's key events
+const KEYS = {
+  OnMouseButtonPressed: p => p.face[1],
+  OnUpArrowKeyPressed: () => pad(0),
+  OnRightArrowKeyPressed: () => pad(90),
+  OnLeftArrowKeyPressed: () => pad(-90),
+  OnDownArrowKeyPressed: () => pad(180),
+  OnBackspacePressed: p => p.face[2],
+  OnEscapePressed: p => p.face[0],
+  OnEnterPressed: p => p.face[1],
+  OnLCtrlPressed: p => p.left,
+  OnAKeyPressed: p => p.face[3],
+  OnHKeyPressed: p => p.bumper,
+  OnScrollPositive: p => p.more,
+  OnScrollNegative: () => stick(P('M-6 3L0 11L6 3Z', '#f3c65a')),
+  OnScrollPressed: () => stick(write('R', 0.8)),
+  OnSpacePressed: p => p.face[1],
+  OnLTriggerPressed: p => p.left,
+  OnRTriggerPressed: p => p.right,
+};
+export const HINTS = Object.entries(PADS).flatMap(([type, parts]) =>
+  Object.entries(KEYS).map(([key, draw]) => [`HINT_${type}_${key}`, draw(parts)]),
+);

@@ -1,0 +1,6 @@
+// Items, gifts and rewards.
+import { ITEMS } from '../items.mjs';
+import { at } from '../icons.mjs';
+import { sprites } from '../sprite.mjs';
+
+export default () => sprites(Object.entries(ITEMS).map(([name, draw]) => [name, 160, 160, () => at(80, 80, draw(), 1.12)]));
