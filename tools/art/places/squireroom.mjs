@@ -1,5 +1,6 @@
 // The squire's room under the roof: a bed, a window, a sword too long for its nail.
-import { xy, INK, P, dark, pale, form, grad, shade, rng } from '../lib.mjs';
+import { xy, INK, P, dark, pale, form, grad, shade } from '../lib.mjs';
+import { planks } from './indoors.mjs';
 import { stage, shaft } from './stage.mjs';
 import { LIGHTS, glow } from './light.mjs';
 import { castle, slab } from './town.mjs';
@@ -257,20 +258,9 @@ const map = (x, y) =>
 
 export function squireroom(time) {
   const L = LIGHTS[time],
-    lit = time === 'evening',
-    R = rng(4);
+    lit = time === 'evening';
   const [defAir, air] = grad([[0, L.sky[0]], [0.7, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
-  const [defFloor, floor] = grad([[0, '#b98a5e'], [0.5, '#9a6d4a'], [1, '#6b483c']]); // prettier-ignore
   const [defWall, wall] = grad([[0, dark(PLASTER, 0.2)], [0.6, PLASTER], [1, dark(PLASTER, 0.1)]]); // prettier-ignore
-  const boards = [...Array(25)].map((_, i) => `M${960 + (i - 12) * 112} 730L${960 + (i - 12) * 300} 1160`).join('');
-  const joints = [...Array(34)]
-    .map(() => {
-      const y = 746 + R() ** 1.4 * 390,
-        k = 1 + ((y - 730) / 430) * 1.68,
-        i = ((R() * 22) | 0) - 11;
-      return `M${(960 + i * 112 * k) | 0} ${y | 0}h${(112 * k) | 0}`;
-    })
-    .join('');
   const wx = 810,
     wy = 230,
     ww = 300,
@@ -360,9 +350,7 @@ export function squireroom(time) {
     ],
     floor: [
       0.02,
-      `${defFloor}<path d="M-340 732H2260V1160H-340Z" fill="${floor}"/>` +
-        seams(boards, dark('#9a6d4a', 0.42), 3.4) +
-        seams(joints, dark('#9a6d4a', 0.42), 3) +
+      planks(732, '#9a6d4a') +
         `<ellipse cx="960" cy="838" rx="330" ry="62" fill="#8f2f45" stroke="${INK}" stroke-width="4.600"/><ellipse cx="960" cy="838" rx="282" ry="50" fill="none" stroke="#e0ae48" stroke-width="6"/><ellipse cx="960" cy="838" rx="216" ry="37" fill="#b8604f"/>`,
     ],
     room: [

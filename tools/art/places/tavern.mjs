@@ -1,5 +1,6 @@
 // The tavern from inside: a hearth that never goes out, a long table, stairs to the rooms.
-import { xy, INK, P, dark, pale, form, grad, mix, rng, G } from '../lib.mjs';
+import { xy, INK, P, dark, pale, form, grad, mix, G } from '../lib.mjs';
+import { WOOD, BEAM, PLASTER, beam, pane, mug, shelf, wheel, stool, ham, herbs, planks } from './indoors.mjs';
 import { stage, shaft } from './stage.mjs';
 import { slab, stones } from './town.mjs';
 import { LIGHTS, glow } from './light.mjs';
@@ -7,33 +8,6 @@ import { solid, seams, barrel, flame, place, jug, bread, cheese } from './props.
 import { goose } from '../cast/goose.mjs';
 import { tube } from '../hands.mjs';
 
-const WOOD = '#7a5238',
-  BEAM = '#5f4033',
-  PLASTER = '#d9bd90';
-const beam = (x, y, w, h, c = BEAM) =>
-  solid(
-    slab(x, y, w, h),
-    c,
-    w > h
-      ? seams(`M${x + 20} ${y + h * 0.4}h${w * 0.3}m40 ${h * 0.2}h${w * 0.34}`, dark(c, 0.4), 3)
-      : seams(`M${x + w * 0.6} ${y + 20}v${h * 0.3}m${-w * 0.2} 30v${h * 0.3}`, dark(c, 0.4), 3),
-  );
-
-// a window in the wall shows the sky of the hour
-const pane = (x, y, w, h, sky) => {
-  const [def, air] = grad([[0, sky[0]], [0.7, sky[1]], [1, sky[2]]]); // prettier-ignore
-  const lead =
-    [1, 2].map(i => `M${x + (w * i) / 3} ${y}V${y + h}`).join('') +
-    [1, 2, 3].map(i => `M${x} ${y + (h * i) / 4}H${x + w}`).join('');
-  return (
-    def +
-    solid(slab(x - 16, y - 16, w + 32, h + 32), WOOD) +
-    `<path d="M${x} ${y}h${w}v${h}h${-w}Z" fill="${air}" stroke="${INK}" stroke-width="4"/>` +
-    P(`M${x} ${y + h * 0.78}q${w * 0.3}-30 ${w * 0.55} 0t${w * 0.45}-10V${y + h}H${x}Z`, '#6f8f5a') +
-    seams(lead, '#4d3a44', 3.4) +
-    solid(slab(x - 26, y + h + 12, w + 52, 14), pale(WOOD, 0.15))
-  );
-};
 const hearth = (x, y) => {
   const c = '#a89a94',
     w = 336;
@@ -112,16 +86,6 @@ const hearth = (x, y) => {
     solid(slab(x - w / 2 - 30, y - 12, w + 60, 24), '#8f8288', '', 5)
   );
 };
-const mug = (x, y, k = 1, c = '#a97a4a') =>
-  place(
-    x,
-    y,
-    k,
-    seams('M18-34Q40-32 20-10', INK, 10) +
-      seams('M18-34Q40-32 20-10', c, 4.6) +
-      solid(xy`-20 0 1, -21 -42 1, 21 -42 1, 20 0 1`, c, seams('M-22-32H22M-22-10H22', '#4d4350', 5)) +
-      form(xy`-24 -42, -22 -54, -8 -60, 6 -56, 18 -60, 25 -46, 18 -38, -10 -40`, '#fff6e0', { w: 4 }),
-  );
 const stairs = (x, y) => {
   let s = '';
   for (let i = 8; i >= 0; i--)
@@ -145,71 +109,6 @@ const stairs = (x, y) => {
     `<circle cx="${x + 62}" cy="${y - 178}" r="17" fill="${pale(WOOD, 0.2)}" stroke="${INK}" stroke-width="5"/>`
   );
 };
-const shelf = (x, y, w, things) =>
-  things +
-  solid(slab(x, y, w, 15), WOOD, '', 4.4) +
-  seams(`M${x + 26} ${y + 15}v26l20-26M${x + w - 26} ${y + 15}v26l-20-26`, INK, 6);
-const ring = (x, y, rx, ry) => `M${x - rx} ${y}A${rx} ${ry} 0 1 1 ${x + rx} ${y}A${rx} ${ry} 0 1 1 ${x - rx} ${y}Z`;
-const candle = (x, y) => solid(slab(x - 7, y - 28, 14, 28), '#f3ead2', '', 3.6) + flame(x, y - 28, 0.42);
-// a cartwheel on a chain carries the candles
-const wheel = (x, y) => {
-  const rim = dy => `<path fill-rule="evenodd" d="${ring(x, y + dy, 158, 30)}${ring(x, y + dy, 132, 19)}"`;
-  return (
-    seams(`M${x} -60V${y - 74}M${x} ${y - 74}L${x - 146} ${y - 4}M${x} ${y - 74}L${x + 146} ${y - 4}`, INK, 5) +
-    candle(x - 74, y - 20) +
-    candle(x + 74, y - 20) +
-    rim(13) +
-    ` fill="${INK}" stroke="${INK}" stroke-width="5"/>` +
-    rim(10) +
-    ` fill="${dark(WOOD, 0.3)}"/>` +
-    rim(0) +
-    ` fill="${pale(WOOD, 0.2)}" stroke="${INK}" stroke-width="4"/>` +
-    seams(
-      `M${x - 134} ${y}H${x + 134}M${x - 84} ${y - 15}L${x + 84} ${y + 15}M${x + 84} ${y - 15}L${x - 84} ${y + 15}`,
-      INK,
-      11,
-    ) +
-    seams(
-      `M${x - 134} ${y}H${x + 134}M${x - 84} ${y - 15}L${x + 84} ${y + 15}M${x + 84} ${y - 15}L${x - 84} ${y + 15}`,
-      WOOD,
-      6,
-    ) +
-    candle(x - 145, y) +
-    candle(x + 145, y) +
-    candle(x, y + 26) +
-    `<circle cx="${x}" cy="${y - 74}" r="8" fill="#4d4350"/>`
-  );
-};
-const stool = (x, y) =>
-  seams(`M${x - 26} ${y}L${x - 14} ${y - 66}M${x + 26} ${y}L${x + 14} ${y - 66}`, INK, 15) +
-  seams(`M${x - 26} ${y}L${x - 14} ${y - 66}M${x + 26} ${y}L${x + 14} ${y - 66}`, BEAM, 9) +
-  `<ellipse cx="${x}" cy="${y - 66}" rx="44" ry="13" fill="${WOOD}" stroke="${INK}" stroke-width="5"/><ellipse cx="${x + 2}" cy="${y - 70}" rx="41" ry="10" fill="${pale(WOOD, 0.25)}"/>`;
-const ham = (x, y, k = 1) =>
-  place(
-    x,
-    y,
-    k,
-    seams('M0-40V0', INK, 3) +
-      solid(
-        xy`-6 -4 1, 6 -4 1, 10 16, 28 44, 20 78, -4 88, -26 72, -26 42, -10 16`,
-        '#b8604f',
-        seams('M-18 30Q2 22 20 36M-24 56Q0 46 26 58', '#f0d0b0', 4),
-      ),
-  );
-const herbs = (x, y, c) =>
-  place(
-    x,
-    y,
-    1,
-    seams('M0-40V6', INK, 3) +
-      [-24, -12, 0, 12, 24]
-        .map(
-          a =>
-            `<path transform="rotate(${a})" d="M0 4Q12 40 0 74Q-12 40 0 4Z" fill="${a % 24 ? c : pale(c, 0.2)}" stroke="${INK}" stroke-width="3"/>`,
-        )
-        .join('') +
-      solid(slab(-9, 2, 18, 9), '#c9485a', '', 3),
-  );
 // what the town wants: help with the harvest, a lost boot, and a certain bird
 const notices = (x, y) =>
   solid(slab(x, y, 210, 170), '#b98a5a', '', 5) +
@@ -226,24 +125,8 @@ const notices = (x, y) =>
     .join('');
 
 export function tavern(time) {
-  const L = LIGHTS[time],
-    R = rng(8);
-  const [defFloor, floor] = grad([[0, '#a87a50'], [0.5, '#8a5f42'], [1, '#5f4038']]); // prettier-ignore
+  const L = LIGHTS[time];
   const [defWall, wall] = grad([[0, dark(PLASTER, 0.42)], [0.5, PLASTER], [1, dark(PLASTER, 0.12)]]); // prettier-ignore
-  const boards = [...Array(25)]
-    .map((_, i) => {
-      const a = (i - 12) * 118;
-      return `M${960 + a * 0.9} 716L${960 + a * 2.7} 1160`;
-    })
-    .join('');
-  const joints = [...Array(40)]
-    .map(() => {
-      const y = 730 + R() ** 1.4 * 400,
-        k = 0.9 + ((y - 716) / 444) * 1.8,
-        i = ((R() * 24) | 0) - 12;
-      return `M${(960 + i * 118 * k) | 0} ${y | 0}h${(118 * k) | 0}`;
-    })
-    .join('');
   const panel = [...Array(26)].map((_, i) => `M${-320 + i * 100} 560V712`).join('');
   const keg = (x, y) =>
     place(
@@ -285,9 +168,7 @@ export function tavern(time) {
     ],
     floor: [
       0,
-      `${defFloor}<path d="M-340 716H2260V1160H-340Z" fill="${floor}"/>` +
-        seams(boards, dark('#8a5f42', 0.45), 3.4) +
-        seams(joints, dark('#8a5f42', 0.45), 3) +
+      planks(716) +
         P('M700 730H1220L1340 800H580Z', '#a8414c', `stroke="${INK}" stroke-width="4"`) +
         P('M716 738H1204L1300 790H620Z', 'none', 'stroke="#e0ae48" stroke-width="4"'),
     ],

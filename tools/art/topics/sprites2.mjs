@@ -5,6 +5,9 @@ import { plaza } from '../places/plaza.mjs';
 import { farm } from '../places/farm.mjs';
 import { tavern } from '../places/tavern.mjs';
 import { castlegate } from '../places/castlegate.mjs';
+import { castlehall, throneroom } from '../places/castle.mjs';
+import { archives } from '../places/archives.mjs';
+import { livingroom } from '../places/livingroom.mjs';
 import { market } from '../places/market.mjs';
 import { clinic } from '../places/clinic.mjs';
 import { training } from '../places/training.mjs';
@@ -21,6 +24,10 @@ const PLACES = {
   TrainingGround: training,
   ForestOutskirts: forest,
   SquireRoom: squireroom,
+  LivingRoom: livingroom,
+  CastleHall: castlehall,
+  ThroneRoom: throneroom,
+  Archives: archives,
 };
 
 export default function* sprites2() {
