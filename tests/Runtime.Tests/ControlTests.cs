@@ -6,13 +6,12 @@ namespace Fallowmere.Runtime.Tests;
 /// <summary>One screen with every control, used by pointer, keys and gamepad.</summary>
 public sealed class ControlTests : IDisposable
 {
-    readonly HeadlessHost host = new(UiArt.Content);
+    readonly HeadlessHost host = new(Content());
     readonly List<string> heard = [];
     readonly SceneObject screen;
 
     public ControlTests()
     {
-        ValueReader.Register(UiArt.Find);
         var errors = new List<ContentError>();
         host.Loop.Templates.Report = errors.Add;
         host.Loop.Scenes.Load("controls");
@@ -21,6 +20,19 @@ public sealed class ControlTests : IDisposable
         screen = host.Loop.Scenes.Find("Screen")!;
         foreach (var button in screen.GetAllInChildren<Button>(includeInactive: true)) button.Clicked.Add(() => heard.Add(button.Name));
         foreach (var toggle in screen.GetAllInChildren<Toggle>()) toggle.Changed.Add(on => heard.Add($"{toggle.Name} {on}"));
+    }
+
+    /// <summary>This project's own screens with the pictures and fonts of the game.</summary>
+    static string Content()
+    {
+        string own = Path.Combine(AppContext.BaseDirectory, "Content"), game = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
+        foreach (var file in Directory.GetFiles(Path.Combine(game, "fonts")).Append(Path.Combine(game, AssetBundle.Folder, "ui")))
+        {
+            string copy = Path.Combine(own, Path.GetRelativePath(game, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);   // it lies in a folder
+            File.Copy(file, copy, overwrite: true);
+        }
+        return own;
     }
 
     public void Dispose() => host.Dispose();

@@ -299,7 +299,7 @@ ui(
   () =>
     plate(84, 84, { bite: 5, lift: 0, frame: ['#c9ab72', '#c9ab72', 1.6], fill: ['#e9d9b4', '#f6ebcd'] }).replace(
       /^/,
-      '<g transform="translate(-12 -12)">',
+      '<g transform="scale(.714)">',
     ) + '</g>',
 );
 

@@ -23,7 +23,7 @@ public class Image : Graphic, IMeasured
     ImageFill fill;
     float fillAmount = 1;
     bool fillReversed, keepAspect, tiled;
-    Vector2 textureOffset;
+    Vector2 textureOffset, textureShare = Vector2.One;
     SKPath? wedge;
     (SKRect Box, float Degrees) wedgeShape;
 
@@ -56,8 +56,14 @@ public class Image : Graphic, IMeasured
     /// <summary>Repeats the picture in its own size instead of stretching it.</summary>
     [Authored] public bool Tiled { get => tiled; set => Set(ref tiled, value); }
 
-    /// <summary>Moves the texture inside the rectangle, in shares of its size; it comes in again at the other side.</summary>
+    /// <summary>
+    /// The point of the picture that lies in the lower left corner, in shares of its size. Counting up lets the picture run to
+    /// the left and down; it comes in again at the other side.
+    /// </summary>
     [Authored] public Vector2 TextureOffset { get => textureOffset; set => Set(ref textureOffset, value); }
+
+    /// <summary>How much of the picture the rectangle shows: "1,.2" is a fifth of its height, "2,1" shows it twice.</summary>
+    [Authored] public Vector2 TextureShare { get => textureShare; set => Set(ref textureShare, value); }
 
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
@@ -81,7 +87,7 @@ public class Image : Graphic, IMeasured
         var canvas = context.Canvas;
         if (fill != ImageFill.Whole && fillAmount < 1) Clip(canvas, box);
         if (shown is null) canvas.DrawRect(box, context.Paint(ShownColor));
-        else if (tiled || textureOffset != Vector2.Zero) DrawTiles(context, shown, box);
+        else if (tiled || textureOffset != Vector2.Zero || textureShare != Vector2.One) DrawTiles(context, shown, box);
         else if (shown.Border != Vector4.Zero) DrawSliced(context, shown, box);
         else context.DrawSprite(shown, box, ShownColor);
     }
@@ -98,10 +104,10 @@ public class Image : Graphic, IMeasured
 
     void DrawTiles(DrawContext context, Sprite shown, SKRect box)
     {
-        var size = tiled ? shown.Size : new Vector2(box.Width, box.Height);
-        float left = box.Left - Fraction(textureOffset.X) * size.X, top = box.Top - Fraction(-textureOffset.Y) * size.Y;
+        var size = tiled ? shown.Size : new Vector2(box.Width, box.Height) / Vector2.Max(textureShare, new Vector2(.001f));
+        float left = box.Left - Fraction(textureOffset.X) * size.X, bottom = box.Bottom + Fraction(textureOffset.Y) * size.Y;
         context.Canvas.ClipRect(box, antialias: true);
-        for (float y = top; y < box.Bottom; y += size.Y)
+        for (float y = bottom - size.Y; y + size.Y > box.Top; y -= size.Y)
             for (float x = left; x < box.Right; x += size.X)
                 context.DrawSprite(shown, SKRect.Create(x, y, size.X, size.Y), ShownColor);
     }
