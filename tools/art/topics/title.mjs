@@ -63,7 +63,7 @@ const FIGURES = {
     ['Arm', [0, 470], 'front'],
   ],
 };
-const HALF = 490; // of a sheet, enough for every layer round its pivot
+const HALF = 620; // of a sheet, enough for every layer round its pivot
 
 export default function* title() {
   yield ['art.xml', '<Art trim="true" scale="1" />\n'];
