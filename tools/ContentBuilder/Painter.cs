@@ -30,14 +30,15 @@ public static class Painter
             canvas.Translate(-sheet.Left, -sheet.Top);
             canvas.DrawPicture(picture);
         }
-        var drawn = options.Trim ? DrawnPart(pixels) : new SKRectI(0, 0, width, height);
+        var border = (Vector4)ValueReader.Read(options.Border, typeof(Vector4))!;   // this reader and the next never answer null
+        var pivot = (Vector2)ValueReader.Read(options.Pivot, typeof(Vector2))!;
+        var drawn = options.Trim && border == Vector4.Zero ? DrawnPart(pixels) : new SKRectI(0, 0, width, height);
         using var part = new SKBitmap();
         pixels.ExtractSubset(part, drawn);
         using var map = part.PeekPixels();
         using var data = map?.Encode(Fast) ?? throw new FormatException("the picture cannot be stored");
         return new SpriteFile(size, new(drawn.Left, drawn.Top), new(drawn.Width, drawn.Height),
-            (Vector4)ValueReader.Read(options.Border, typeof(Vector4))!, (Vector2)ValueReader.Read(options.Pivot, typeof(Vector2))!,   // neither reader answers null
-            data.ToArray()).ToBytes();
+            border, pivot, data.ToArray()).ToBytes();
     }
 
     /// <summary>The smallest rectangle that holds every pixel with colour in it; one empty pixel when there is none.</summary>

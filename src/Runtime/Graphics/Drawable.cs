@@ -23,6 +23,9 @@ public abstract class Drawable : Component
     /// </summary>
     protected internal abstract void Draw(DrawContext context);
 
+    /// <summary>Comes when it joins what is drawn: the moment to have pictures decoded on workers, all at once.</summary>
+    protected internal virtual void Prepare() { }
+
     /// <summary>Says that the picture must be drawn anew. Moves and structure say so by themselves.</summary>
     protected void Changed() => GameLoop.Current.Objects.PictureVersion++;
 }

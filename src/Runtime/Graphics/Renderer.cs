@@ -108,7 +108,10 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         }
         foreach (var component in at.components)
             if (component is Drawable { IsActive: true } drawable)
+            {
                 entries.Add(new DrawEntry(drawable, stratum, (drawable as WorldDrawable)?.OwnOrder ?? order, entries.Count, isOnCanvas, group, outerMask));
+                drawable.Prepare();
+            }
         foreach (var child in at.children) List(child, stratum, order, isOnCanvas, group, mask);
     }
 
