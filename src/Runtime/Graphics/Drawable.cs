@@ -24,7 +24,7 @@ public abstract class Drawable : Component
     protected internal abstract void Draw(DrawContext context);
 
     /// <summary>Comes when it joins what is drawn: the moment to have pictures decoded on workers, all at once.</summary>
-    protected internal virtual void Prepare() { }
+    protected internal virtual void DecodeAhead() { }
 
     /// <summary>Says that the picture must be drawn anew. Moves and structure say so by themselves.</summary>
     protected void Changed() => GameLoop.Current.Objects.PictureVersion++;

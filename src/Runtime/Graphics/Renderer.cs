@@ -110,7 +110,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
             if (component is Drawable { IsActive: true } drawable)
             {
                 entries.Add(new DrawEntry(drawable, stratum, (drawable as WorldDrawable)?.OwnOrder ?? order, entries.Count, isOnCanvas, group, outerMask));
-                drawable.Prepare();
+                drawable.DecodeAhead();
             }
         foreach (var child in at.children) List(child, stratum, order, isOnCanvas, group, mask);
     }

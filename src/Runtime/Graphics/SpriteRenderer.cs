@@ -21,7 +21,7 @@ public sealed class SpriteRenderer : WorldDrawable
     public Vector2 WorldSize =>
         sprite is null ? Vector2.Zero : Vector2.Abs(sprite.Size * Object.WorldScale) / (Object.GetInParents<Canvas>() is null ? Canvas.UnitsPerWorld : 1);
 
-    protected internal override void Prepare() => sprite?.Prepare();
+    protected internal override void DecodeAhead() => sprite?.Prepare();
 
     protected internal override void Draw(DrawContext context)
     {

@@ -79,7 +79,7 @@ public class Image : Graphic, IMeasured
         return corners > 0 ? new Extent(0, corners) : new Extent(0, sprite.Size.Along(axis));
     }
 
-    protected internal override void Prepare() => sprite?.Prepare();
+    protected internal override void DecodeAhead() => sprite?.Prepare();
 
     protected internal override void Draw(DrawContext context)
     {
