@@ -8,7 +8,7 @@ import { cow } from '../cow.mjs';
 import { mill } from './town.mjs';
 import { goose } from '../goose.mjs';
 
-function barn(x, y, lit) {
+export function barn(x, y, lit) {
   const red = '#a5503f',
     roof = '#7d5a52',
     trim = '#f0e0bd';

@@ -2,11 +2,16 @@
 import { xy, shape, P, G, form, union, shade, grad, dark, pale, mix, rng } from '../lib.mjs';
 import { grade } from './light.mjs';
 
+// a small tree needs fewer leaves and fewer points
 export function tree(x, y, k, { leaf = '#6f8f46', trunk = '#6e4c3a', seed = 3 } = {}) {
-  const R = rng(seed * 31),
-    blobs = xy`0 -150 74, -66 -116 52, 64 -118 54, -34 -196 54, 40 -200 50, 0 -100 54, -88 -150 34, 90 -158 34`;
+  const small = k < 0.6,
+    R = rng(seed * 31),
+    blobs = xy`0 -150 74, -66 -116 52, 64 -118 54, -34 -196 54, 40 -200 50, 0 -100 54, -88 -150 34, 90 -158 34`.slice(
+      0,
+      small ? 6 : 8,
+    );
   const c = ([a, b, r]) => {
-    const n = 9;
+    const n = small ? 7 : 9;
     return [...Array(n)].map((_, i) => {
       const t = (i / n) * 6.283,
         q = r * (0.9 + R() * 0.2);
@@ -14,8 +19,8 @@ export function tree(x, y, k, { leaf = '#6f8f46', trunk = '#6e4c3a', seed = 3 } 
     });
   };
   let ticks = '';
-  for (let i = 0; i < 46; i++) {
-    const b = blobs[i % 8],
+  for (let i = 0; i < (small ? 12 : 46); i++) {
+    const b = blobs[i % blobs.length],
       a = R() * 6.28,
       q = Math.sqrt(R()) * b[2],
       px = b[0] + Math.cos(a) * q,

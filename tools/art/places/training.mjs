@@ -7,7 +7,7 @@ import { solid, seams, cast, place, brazier, barrel, bench, sack } from './props
 import { tube } from '../hands.mjs';
 
 const LOG = '#a07a56';
-const palisade = (x0, x1, y, h) => {
+export const palisade = (x0, x1, y, h) => {
   const R = rng(x0 + 900);
   let s = '';
   for (let x = x0; x < x1; x += 37) {
@@ -37,7 +37,7 @@ const arrow = (x, y, a, c) =>
   seams('M0 0H62', INK, 6) +
   seams('M0 0H62', '#c99a5a', 2.6) +
   `<path d="M44-9H64L56 0L64 9H44L50 0Z" fill="${c}" stroke="${INK}" stroke-width="2.600" stroke-linejoin="round"/></g>`;
-const target = (x, y, k, arrows = '') =>
+export const target = (x, y, k, arrows = '') =>
   place(
     x,
     y,
