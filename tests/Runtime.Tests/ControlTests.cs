@@ -203,6 +203,38 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Rows_changed_while_scrolling_are_in_place_in_the_same_frame()
+    {
+        var rows = FillList(50);
+        var view = screen.Find("Side/List")!.Need<ScrollView>();
+        view.Moved.Add(_ => rows.Children[0].SetActive(false));
+        view.Offset = new Vector2(0, 300);
+        host.Frames();
+        Assert.Equal(49 * 78 - 6, rows.Rect!.Height);
+    }
+
+    [Fact]
+    public void A_selection_asked_for_during_another_one_follows_it()
+    {
+        SceneObject start = screen.Find("Panel/Buttons/Start")!, check = screen.Find("Panel/Check")!;
+        start.Add<EventTrigger>().Add(UiEventType.Select, _ =>
+        {
+            heard.Add($"start, changing: {EventSystem.Current.IsChangingSelection}");
+            EventSystem.Current.Select(check);
+        });
+        check.Add<EventTrigger>().Add(UiEventType.Select, _ => heard.Add("check"));
+        EventSystem.Current.Select(start);
+        Assert.Equal((check, "start, changing: True, check"), (Selected, Heard()));
+        Assert.False(EventSystem.Current.IsChangingSelection);
+
+        check.SetActive(false);
+        Assert.Null(Selected);
+        host.Frames();
+        check.SetActive(true);
+        Assert.Null(Selected);   // coming back is no selection
+    }
+
+    [Fact]
     public void Event_triggers_hear_by_number_and_can_be_taken_out()
     {
         var start = screen.Find("Panel/Buttons/Start")!;

@@ -18,7 +18,7 @@ public sealed class EventTrigger : Component
     internal bool Has(UiEventType type)
     {
         foreach (var entry in entries)
-            if (entry.type == type) return true;
+            if (entry.type == type && entry.callback.HasListeners) return true;
         return false;
     }
 

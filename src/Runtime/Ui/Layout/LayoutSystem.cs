@@ -40,8 +40,20 @@ public sealed class LayoutSystem
             foreach (var root in round) root.isLayoutMarked = false;
             foreach (var root in round) Run(root);
             round.Clear();
-            for (int f = followers.Count - 1; f >= 0; f--) followers[f].AfterLayout();
+            for (int f = followers.Count - 1; f >= 0; f--) Tell(followers[f]);
             if (marked.Count == 0) return;
+        }
+    }
+
+    static void Tell(ILayoutFollower follower)
+    {
+        try
+        {
+            follower.AfterLayout();
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, $"{follower.GetType().Name} after a layout");
         }
     }
 
@@ -64,6 +76,10 @@ public sealed class LayoutSystem
         {
             Arrange(root, Axis.Horizontal);
             Arrange(root, Axis.Vertical);
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, $"layout of '{root.Path}'");   // the rest of the screen keeps its place
         }
         finally
         {

@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>A line in its colour around whatever the other graphics of its object show.</summary>
+public sealed class Outline : Graphic
+{
+    readonly SKPaint line = new(), hole = new() { BlendMode = SKBlendMode.DstOut };
+    (Color Color, float Width) made;
+    float width = 4;
+
+    public Outline() => pointerTarget = false;
+
+    [Authored]
+    public float Width
+    {
+        get => width;
+        set
+        {
+            if (width == value) return;
+            width = value;
+            Changed();
+        }
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        if (width <= 0 || ShownColor.A <= 0) return;
+        Refresh();
+        var canvas = context.Canvas;
+        int outside = canvas.SaveLayer();
+        DrawOthers(context, line);
+        DrawOthers(context, hole);   // so it does not matter whether it lies above or below them
+        canvas.RestoreToCount(outside);
+    }
+
+    protected internal override void OnRemoved()
+    {
+        line.Dispose();
+        hole.Dispose();
+    }
+
+    void DrawOthers(DrawContext context, SKPaint layer)
+    {
+        int outside = context.Canvas.SaveLayer(layer);
+        foreach (var component in Object.components)
+        {
+            if (component is not Graphic { IsActive: true } graphic || graphic is Outline) continue;
+            int before = context.Canvas.Save();
+            graphic.Draw(context);
+            context.Canvas.RestoreToCount(before);
+        }
+        context.Canvas.RestoreToCount(outside);
+    }
+
+    void Refresh()
+    {
+        if (made == (ShownColor, width)) return;
+        made = (ShownColor, width);
+        line.ImageFilter?.Dispose();
+        line.ColorFilter?.Dispose();
+        line.ImageFilter = SKImageFilter.CreateDilate(width, width);
+        line.ColorFilter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(made.Color.R, made.Color.G, made.Color.B, made.Color.A), SKBlendMode.SrcIn);
+    }
+}
