@@ -1,0 +1,192 @@
+using Fallowmere.Shell;
+
+namespace Fallowmere.Core;
+
+public delegate void OnSceneLoadedHandler(Scene scene);
+public delegate void OnSceneLoadingHandler(string sceneToLoad, string activeScene);
+public delegate void OnSceneUnLoadedHandler(Scene scene);
+
+/// <summary>
+/// The one way to change scenes: fades out, loads, fades in, and runs the actions that wait for a scene. What is asked for while
+/// another scene is still on its way replaces it.
+/// </summary>
+[ActivationOrder(StartOrder.SceneService)]
+public sealed class SceneService : KRVSingletonBase<SceneService>
+{
+    const float LoadedButNotShown = .9f;
+
+    string _currentScene = "", _nextScene = "";
+    bool willFadeIn, _closeLoadingScreenAtDone;
+    Action loadNext = () => { };
+
+    readonly Dictionary<string, Stack<Action>> actionStack = [];
+
+    /// <summary>What the request under way has queued, to be taken back if another replaces it.</summary>
+    readonly List<(string Scene, Action Action)> queuedByRequest = [];
+
+    /// <summary>After the actions that waited for the scene.</summary>
+    public event OnSceneLoadedHandler? OnSceneLoaded;
+
+    /// <summary>At the request, before any fade.</summary>
+    public event OnSceneLoadingHandler? OnSceneLoading;
+    public event OnSceneUnLoadedHandler? OnSceneUnloaded;
+
+    /// <summary>The scene loaded last.</summary>
+    public string CurrentScene => _currentScene;
+
+    static SceneLoader Scenes => GameLoop.Current.Scenes;
+
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        if (IsDestroyed) return;
+        Object.KeepAcrossScenes();
+        Scenes.Loaded += OnPlatformSceneLoaded;
+        Scenes.Unloaded += OnPlatformSceneUnloaded;
+    }
+
+    protected override void OnDeactivated()
+    {
+        Scenes.Loaded -= OnPlatformSceneLoaded;
+        Scenes.Unloaded -= OnPlatformSceneUnloaded;
+    }
+
+    // ---- Asking for a scene ----
+
+    /// <param name="sceneName">An unknown one raises here, before the screen goes dark.</param>
+    /// <param name="afterLoadAction">Runs once the scene is there.</param>
+    /// <param name="returnToSceneAction">Runs when the player comes back to the present scene.</param>
+    /// <param name="isSkipFadeIn">Without a fade-in: show the scene at once. Otherwise it stays black until something fades it in.</param>
+    public void LoadScene(string sceneName, Action? afterLoadAction = null, Action? returnToSceneAction = null, bool fadeOut = true,
+        bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0, bool isSkipFadeIn = false)
+    {
+        Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
+        if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.SetSceneToWhite());
+        OnSceneLoading?.Invoke(sceneName, Scenes.Active.Name);
+        LoadInTheDark(() => Scenes.Load(_nextScene), fadeOut, specifiedFadeOutTime);
+        PopupService.Instance?.PopupStack.Clear();
+    }
+
+    /// <summary>The same behind the loading screen.</summary>
+    public void LoadSceneAsync(string sceneName, Action? afterLoadAction = null, Action? returnToSceneAction = null, bool fadeOut = true,
+        bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0, bool closeLoadingScreenAtDone = true)
+    {
+        Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
+        _closeLoadingScreenAtDone = closeLoadingScreenAtDone;
+        OnSceneLoading?.Invoke(sceneName, Scenes.Active.Name);
+        PopupService.Instance?.PopupStack.Clear();
+        LoadInTheDark(() => StartRoutine(LoadAsync()), fadeOut, specifiedFadeOutTime);
+    }
+
+    /// <summary>Runs when the scene has loaded the next time; the action added last runs first.</summary>
+    public void AddReturnAction(string sceneName, Action action)
+    {
+        if (!actionStack.TryGetValue(sceneName, out var waiting)) actionStack[sceneName] = waiting = new();
+        waiting.Push(action);
+    }
+
+    void Begin(string sceneName, Action? afterLoad, Action? returnToScene, bool fadeIn, float fadeInTime)
+    {
+        if (!GameLoop.Current.Templates.HasScene(sceneName)) throw new ArgumentException($"No scene '{sceneName}'", nameof(sceneName));
+        TakeBackQueued();
+        _nextScene = sceneName;
+        willFadeIn = fadeIn;
+        if (afterLoad is not null) Queue(sceneName, afterLoad);
+        if (returnToScene is not null) Queue(_currentScene, returnToScene);
+        if (fadeIn) Queue(sceneName, () => TransitionHandler.Instance?.FadeInScene(false, fadeInTime));
+    }
+
+    void Queue(string scene, Action action)
+    {
+        AddReturnAction(scene, action);
+        queuedByRequest.Add((scene, action));
+    }
+
+    void TakeBackQueued()
+    {
+        foreach (var (scene, action) in queuedByRequest)
+            if (actionStack.TryGetValue(scene, out var waiting))
+                actionStack[scene] = new(waiting.Where(other => !ReferenceEquals(other, action)).Reverse());
+        queuedByRequest.Clear();
+    }
+
+    // ---- Waiting for black ----
+
+    void LoadInTheDark(Action load, bool fadeOut, float fadeOutTime)
+    {
+        loadNext = load;
+        if (!fadeOut || TransitionHandler.Instance is not { } transition)
+        {
+            load();
+            return;
+        }
+        transition.OnFadeOutDone -= LoadScene_OnFadeOutDone;   // one load, however many ask
+        transition.OnFadeOutDone += LoadScene_OnFadeOutDone;
+        if (!transition.Transitioning) transition.FadeOutScene(willFadeIn, fadeOutTime);
+        else if (!transition.EndsInBlack)
+        {
+            transition.OnFadeInDone -= FadeOutScene_OnFadeInDone;
+            transition.OnFadeInDone += FadeOutScene_OnFadeInDone;
+        }
+        else if (transition.IsScreenBlack()) LoadScene_OnFadeOutDone();   // nobody would fade in, so no event is left to wait for
+    }
+
+    void FadeOutScene_OnFadeInDone()
+    {
+        if (TransitionHandler.Instance is not { } transition) return;
+        transition.OnFadeInDone -= FadeOutScene_OnFadeInDone;
+        transition.FadeOutScene(willFadeIn);
+    }
+
+    void LoadScene_OnFadeOutDone()
+    {
+        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone -= LoadScene_OnFadeOutDone;
+        loadNext();
+    }
+
+    IEnumerator<Wait> LoadAsync()
+    {
+        PopupService.Instance?.ShowLoadingScreen();
+        var load = Scenes.LoadAsync(_nextScene);
+        while (load.Progress < LoadedButNotShown) yield return Wait.Frame;
+        load.AllowActivation = true;
+        if (_closeLoadingScreenAtDone) PopupService.Instance?.CloseTopestPopup(false, true);
+    }
+
+    // ---- Arriving ----
+
+    void OnPlatformSceneLoaded(Scene scene)
+    {
+        _currentScene = scene.Name;
+        _nextScene = "";
+        queuedByRequest.Clear();
+        try
+        {
+            RunThroughSceneActionStack(scene.Name);
+            OnSceneLoaded?.Invoke(scene);
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, $"after loading '{scene.Name}'");
+        }
+    }
+
+    public void RunThroughSceneActionStack(string sceneName)
+    {
+        if (!actionStack.Remove(sceneName, out var waiting)) return;   // what an action queues is for the next arrival
+        try
+        {
+            while (waiting.TryPop(out var action)) action();
+        }
+        finally
+        {
+            foreach (var left in waiting.Reverse()) AddReturnAction(sceneName, left);   // behind one that failed
+        }
+    }
+
+    void OnPlatformSceneUnloaded(Scene scene)
+    {
+        AssetService.Instance?.UnloadUnusedAssetsFromResource(true, true);
+        OnSceneUnloaded?.Invoke(scene);
+    }
+}

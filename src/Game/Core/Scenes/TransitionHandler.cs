@@ -1,0 +1,174 @@
+using Fallowmere.Shell;
+
+namespace Fallowmere.Core;
+
+public delegate void OnFadeOutStartHandler();
+public delegate void OnFadeOutDoneHandler();
+public delegate void OnFadeInStarthandler();
+public delegate void OnFadeInDoneHandler();
+
+/// <summary>
+/// Fades the whole screen to black and back, keeps the player's hands off meanwhile, and tells when it is black or clear. Each
+/// scene has its own on its camera and starts black; subscriptions end with the scene.
+/// </summary>
+[ActivationOrder(StartOrder.Transition)]
+public sealed class TransitionHandler : Component
+{
+    public const float DefaultFadeTime = .2f;
+
+    /// <summary>A longer frame is the hitch of a load: the ramp would jump. On a slow machine every frame is long, so not for ever.</summary>
+    const float LongFrame = .1f;
+    const int MostLongFrames = 10;
+
+    static TransitionHandler? instance;
+
+    public ScreenPass? TransitionMaterial;
+
+    /// <summary>Seconds in full black between fading out and in.</summary>
+    public float inBlackTime = .5f;
+
+    float currentTransitionTime;
+    int inputBlockQueue;
+
+    public event OnFadeOutStartHandler? OnFadeOutStart;
+    public event OnFadeOutDoneHandler? OnFadeOutDone;
+    public event OnFadeInStarthandler? OnFadeInStart;
+    public event OnFadeInDoneHandler? OnFadeInDone;
+
+    static TransitionHandler() => RunState.OnReset(() => HoldsKeys = null);
+
+    /// <summary>The one of the present scene.</summary>
+    public static TransitionHandler? Instance => instance.Live();
+
+    /// <summary>Asked when the last input block goes: true leaves the keys off, for a dialogue box that waits for its own.</summary>
+    public static Func<bool>? HoldsKeys { get; set; }
+
+    public bool Transitioning { get; private set; }
+
+    /// <summary>A fade-out is under way that nothing fades in again.</summary>
+    public bool EndsInBlack { get; private set; }
+
+    ScreenPass Material => TransitionMaterial ??= Get<ScreenPass>() ?? Add<ScreenPass>();
+
+    protected override void OnActivated()
+    {
+        instance = this;
+        SetSceneToBlack(false);
+    }
+
+    protected override void OnDeactivated() => SetSceneToWhite();
+
+    // ---- Fades ----
+
+    /// <param name="specifiedFadeOutTime">0 takes the default, as does the other one.</param>
+    public void FadeOutScene(bool fadeIn, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0)
+    {
+        RuntimeConsole.Warning($"Fading out scene {specifiedFadeOutTime} fade in time {specifiedFadeInTime}");
+        StartTransition(fadeIn, specifiedFadeOutTime, specifiedFadeInTime);
+    }
+
+    public void StartTransition(float specifiedFadeOutTime, float specifiedFadeInTime) => StartTransition(true, specifiedFadeOutTime, specifiedFadeInTime);
+
+    public void FadeInScene(bool waitForBlack, float specifiedFadeInTime = 0)
+    {
+        RuntimeConsole.Log($"Fading in scene {specifiedFadeInTime}");
+        currentTransitionTime = 0;
+        StartRoutine(FadeIn(waitForBlack, specifiedFadeInTime));
+    }
+
+    void StartTransition(bool fadeIn, float outTime, float inTime)
+    {
+        currentTransitionTime = 0;
+        StartRoutine(FadeOut(fadeIn, outTime > 0 ? outTime - .05f : DefaultFadeTime, inTime));
+    }
+
+    IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
+    {
+        OnFadeOutStart?.Invoke();
+        for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
+        Transitioning = true;
+        EndsInBlack = !fadeIn;
+        CreateInputBlock();
+        do
+        {
+            Material.Fade = Progress(duration);
+            yield return Wait.Frame;
+            currentTransitionTime += Time.Delta;
+        } while (Material.Fade < 1);
+        OnFadeOutDone?.Invoke();
+        currentTransitionTime = 0;
+        yield return Wait.Seconds(inBlackTime);
+        EndsInBlack = false;
+        if (fadeIn) StartRoutine(FadeIn(false, inTime));
+        else Transitioning = false;
+    }
+
+    IEnumerator<Wait> FadeIn(bool waitForBlack, float specifiedTime)
+    {
+        OnFadeInStart?.Invoke();
+        for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
+        if (waitForBlack) yield return Wait.Seconds(inBlackTime);
+        Transitioning = true;
+        if (InputService.Instance?.blockObject.Live() is null) CreateInputBlock();   // else it is held since the fade-out
+        float duration = specifiedTime > 0 ? specifiedTime : DefaultFadeTime;
+        do
+        {
+            Material.Fade = 1 - Progress(duration);
+            if (Material.Fade <= 0) DestroyInputBlock(false);
+            yield return Wait.Frame;
+            currentTransitionTime += Time.Delta;
+        } while (Material.Fade > 0);
+        Transitioning = false;
+        OnFadeInDone?.Invoke();
+    }
+
+    float Progress(float duration) => duration <= 0 ? 1 : Math.Clamp(currentTransitionTime / duration, 0, 1);
+
+    // ---- At once ----
+
+    public void SetSceneToBlack(bool block)
+    {
+        if (block) CreateInputBlock();
+        (Material.Cutoff, Material.Fade) = (1, 1);
+    }
+
+    /// <summary>An input block stays.</summary>
+    public void SetSceneToWhite() => (Material.Cutoff, Material.Fade) = (1, 0);
+
+    public bool IsScreenBlack() => Material is { Cutoff: 1, Fade: 1 };
+
+    public void SetFadeColor(Color color) => Material.Color = color;
+    public void RevertFadeColor() => SetFadeColor(Color.Black);
+
+    // ---- The player's hands ----
+
+    public bool HasInputBlock() => inputBlockQueue > 0;
+
+    /// <summary>Takes one hold. The pointer meets an overlay, and no screen hears keys, until all holds are released.</summary>
+    public void CreateInputBlock()
+    {
+        if (InputService.Instance is not { } input) return;
+        if (input.blockObject.Live() is null) input.blockObject = input.raycastBlock?.Copy(input.Object, active: true) ?? new SceneObject("InputBlock", input.Object);
+        inputBlockQueue++;
+        input.isKBNavActive = false;
+    }
+
+    /// <summary>Releases one hold, or all of them.</summary>
+    public void DestroyInputBlock(bool forceDestroy)
+    {
+        if (InputService.Instance is not { } input) return;
+        if (!forceDestroy)
+        {
+            if (input.blockObject.Live() is null) return;
+            if (inputBlockQueue > 1)
+            {
+                inputBlockQueue--;
+                return;
+            }
+        }
+        input.blockObject?.Destroy();
+        input.blockObject = null;
+        inputBlockQueue = 0;
+        input.isKBNavActive = forceDestroy || HoldsKeys?.Invoke() != true;
+    }
+}
