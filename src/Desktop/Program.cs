@@ -1,1 +1,33 @@
-Console.WriteLine("Fallowmere");
+using System.Globalization;
+using Fallowmere.Runtime;
+
+// Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+string Option(string name, string otherwise) =>
+    Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : otherwise;
+
+try
+{
+    using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    host.Loop.Scenes.Load(Option("--scene", "startScene"));
+    if (Option("--picture", "") is { Length: > 0 } file)
+    {
+        // For developers: what the window shows after a while, and out again.
+        double seconds = double.Parse(Option("--after", "3"));
+        host.FrameEnded += () =>
+        {
+            if (Time.Now < seconds) return;
+            host.SavePicture(file);
+            host.Quit();
+        };
+    }
+    host.Run();
+    return 0;
+}
+catch (Exception error)
+{
+    Console.Error.WriteLine(error);
+    DesktopHost.ShowError("Fallowmere cannot start", error.Message);
+    return 1;
+}

@@ -68,6 +68,13 @@ public sealed class GameLoop
         Layout.Update();
     }
 
+    /// <summary>For the hooks of the application: every component that has come to life hears of it.</summary>
+    internal void Tell(Action<Component> hook, string name)
+    {
+        foreach (var component in Scenes.FindAll<Component>())
+            if (component.isCreated && !component.IsDestroyed) Activation.Call(component, hook, name);
+    }
+
     public void End()
     {
         Scenes.Clear(Scenes.Active);

@@ -37,7 +37,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
     }
 
     public override void Quit() => HasQuit = true;
-    public override void OpenUrl(string url) => OpenedUrls.Add(url);
+    protected override void Open(string address) => OpenedUrls.Add(address);
 
     /// <summary>Plays frames without drawing them.</summary>
     public void Frames(int count = 1, float seconds = 1 / 60f)

@@ -1,8 +1,12 @@
+using System.Net.NetworkInformation;
+
 namespace Fallowmere.Runtime;
 
-/// <summary>The machine as the game sees it: folders, chance, the clock, background work. A window or a test stands behind it.</summary>
+/// <summary>The machine as the game sees it: folders, chance, the clock, background work, the window. A window or a test stands behind it.</summary>
 public abstract class Host
 {
+    string? deviceId;
+
     /// <summary>The game's own folder.</summary>
     public abstract string DataFolder { get; }
 
@@ -26,5 +30,63 @@ public abstract class Host
     /// <summary>Ends the run after this frame.</summary>
     public abstract void Quit();
 
-    public abstract void OpenUrl(string url);
+    /// <summary>Shows a page in the player's browser. Anything but a web address is refused.</summary>
+    public void OpenUrl(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
+            Open(address.AbsoluteUri);
+        else RuntimeConsole.Warning($"Not a web address, so not opened: {url}");
+    }
+
+    /// <summary>Shows a folder in the player's file browser.</summary>
+    public void OpenFolder(string path)
+    {
+        if (Directory.Exists(path)) Open(new Uri(Path.GetFullPath(path)).AbsoluteUri);
+        else RuntimeConsole.Warning($"No such folder: {path}");
+    }
+
+    protected abstract void Open(string address);
+
+    // ---- The window. A host without one only remembers. ----
+
+    public virtual bool FullScreen { get; set; }
+
+    /// <summary>In the units of the desktop; the drawing surface may have more pixels.</summary>
+    public virtual (int Width, int Height) WindowSize { get; set; } = (1280, 720);
+
+    public virtual string ClipboardText { get; set; } = "";
+
+    /// <summary>The screen does not go dark while nobody touches anything.</summary>
+    public virtual bool KeepAwake { get; set; }
+
+    /// <summary>At most so many frames a second; the display may want fewer.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Plays on while another window has the focus.</summary>
+    public bool RunInBackground { get; set; } = true;
+
+    // ---- The device ----
+
+    /// <summary>Of the player's system, such as "en-US" or "zh-TW".</summary>
+    public virtual string Language => "en-US";
+
+    public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public string DeviceName => Environment.MachineName;
+
+    /// <summary>Made up once for this player and kept with the saves; tells nothing about the machine.</summary>
+    public string DeviceId
+    {
+        get
+        {
+            if (deviceId is not null) return deviceId;
+            string file = Path.Combine(PersistentFolder, "device.txt");
+            if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return deviceId = known.ToString("N");
+            deviceId = Guid.NewGuid().ToString("N");
+            File.WriteAllText(file, deviceId);
+            return deviceId;
+        }
+    }
+
+    public virtual bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 }

@@ -1,0 +1,253 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>Runs the game in a window of the desktop.</summary>
+public sealed unsafe class DesktopHost : Host, IDisposable
+{
+    /// <summary>Names another folder for the player's files: for tests, and for a game on a stick.</summary>
+    public const string HomeVariable = "FALLOWMERE_HOME";
+
+    const float LongestFrame = 1;   // after a sleeping laptop, hours must not pass in one step
+
+    readonly SDL_Window* window;
+    readonly GlSurface surface;
+    readonly SdlInput input;
+    readonly BackgroundWork work = new();
+    bool hasQuit, isMinimised, hasFocus = true, isPaused, keepAwake;
+    string lastError = "";
+
+    public DesktopHost(string title, string streamingAssets)
+    {
+        StreamingAssetsFolder = streamingAssets;
+        PersistentFolder = FindPersistentFolder(title);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself
+        SDL_SetAppMetadata(title, null, null);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw Failure("No window system");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        var (width, height) = FirstSize();
+        window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null) throw Failure("No window");
+        SDL_SetWindowMinimumSize(window, 320, 180);
+        surface = new GlSurface(window);
+        Loop = new GameLoop(this);
+        input = new SdlInput(window, Loop.Input);
+        FollowWindow();
+    }
+
+    public GameLoop Loop { get; }
+    public override string DataFolder => AppContext.BaseDirectory;
+    public override string StreamingAssetsFolder { get; }
+    public override string PersistentFolder { get; }
+    public override Random Random => Random.Shared;
+    public override DateTimeOffset Now => DateTimeOffset.Now;
+
+    /// <summary>Called after every frame, drawn or not.</summary>
+    public event Action? FrameEnded;
+
+    /// <summary>Plays until the player leaves. Errors of a frame are reported and the game goes on.</summary>
+    public void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        double last = 0;
+        while (!hasQuit)
+        {
+            ReadEvents();
+            if (isPaused)
+            {
+                SDL_WaitEventTimeout(null, 200);
+                last = watch.Elapsed.TotalSeconds;
+                continue;
+            }
+            double now = watch.Elapsed.TotalSeconds;
+            bool drawn = Frame((float)Math.Min(now - last, LongestFrame));
+            last = now;
+            FrameEnded?.Invoke();
+            // A drawn frame waits for the display; the share below 1 only holds back where it does not.
+            double rest = (drawn ? .95 : 1) / Math.Max(TargetFrameRate, 1) - (watch.Elapsed.TotalSeconds - now);
+            if (rest > 0) SDL_DelayNS((ulong)(rest * 1e9));
+        }
+        Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
+        Loop.End();
+        work.Finish();
+    }
+
+    /// <summary>True when something new was to be seen.</summary>
+    bool Frame(float seconds)
+    {
+        try
+        {
+            Loop.RunFrame(seconds);
+            input.FollowTextArea();
+            if (!Loop.Renderer.NeedsDrawing) return false;
+            Loop.Renderer.Draw(surface.Canvas);
+            surface.Show();
+            return true;
+        }
+        catch (Exception error)
+        {
+            if (lastError != error.ToString()) RuntimeConsole.Exception(error, "frame");   // once, not sixty times a second
+            lastError = error.ToString();
+            return false;
+        }
+    }
+
+    void ReadEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    Quit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    FollowWindow();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    isMinimised = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    isMinimised = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    SetFocus(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    input.ReleaseAll();
+                    SetFocus(false);
+                    break;
+                default:
+                    input.Handle(e);
+                    break;
+            }
+        }
+        bool pause = isMinimised || !hasFocus && !RunInBackground;
+        if (pause == isPaused) return;
+        isPaused = pause;
+        Loop.Tell(pause ? static c => c.OnPaused(true) : static c => c.OnPaused(false), nameof(Component.OnPaused));
+    }
+
+    void SetFocus(bool focused)
+    {
+        if (hasFocus == focused) return;
+        hasFocus = focused;
+        Loop.Tell(focused ? static c => c.OnFocus(true) : static c => c.OnFocus(false), nameof(Component.OnFocus));
+    }
+
+    void FollowWindow()
+    {
+        surface.Resize();
+        Loop.Renderer.Surface = surface.Size;
+        Loop.Renderer.Invalidate();
+    }
+
+    // ---- What the game asks of the machine ----
+
+    public override Task InBackground(Action job) => work.Start(job);
+    public override void Quit() => hasQuit = true;
+
+    protected override void Open(string address)
+    {
+        if (!SDL_OpenURL(address)) RuntimeConsole.Warning($"{address} cannot be opened: {SDL_GetError()}");
+    }
+
+    public override bool FullScreen
+    {
+        get => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    public override (int Width, int Height) WindowSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return (width, height);
+        }
+        set => SDL_SetWindowSize(window, value.Width, value.Height);
+    }
+
+    public override string ClipboardText
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public override bool KeepAwake
+    {
+        get => keepAwake;
+        set
+        {
+            keepAwake = value;
+            if (value) SDL_DisableScreenSaver();
+            else SDL_EnableScreenSaver();
+        }
+    }
+
+    public override string Language
+    {
+        get
+        {
+            using var locales = SDL_GetPreferredLocales();
+            if (locales is not { Count: > 0 }) return base.Language;
+            string language = Text(locales[0].language), country = Text(locales[0].country);
+            return country == "" ? language : $"{language}-{country}";
+        }
+    }
+
+    public override int MemoryMegabytes => SDL_GetSystemRAM();
+
+    /// <summary>Writes what the window shows now.</summary>
+    public void SavePicture(string file)
+    {
+        Loop.Renderer.Draw(surface.Canvas);
+        surface.Save(file);
+        surface.Show();
+    }
+
+    /// <summary>For a failure before there is a game to show it. Not in a test's folder: there nobody would close it.</summary>
+    public static void ShowError(string title, string message)
+    {
+        if (Environment.GetEnvironmentVariable(HomeVariable) is null)
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    }
+
+    public void Dispose()
+    {
+        input.Dispose();
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    /// <summary>The largest of the usual sizes that the desktop has room for.</summary>
+    static (int, int) FirstSize()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
+        foreach (var (width, height) in new[] { (1920, 1080), (1600, 900), (1280, 720) })
+            if (width < room.w && height < room.h) return (width, height);
+        return (Math.Min(1280, room.w), Math.Min(720, room.h));
+    }
+
+    static string FindPersistentFolder(string title)
+    {
+        string folder = Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen
+            ? Path.GetFullPath(chosen)
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
+        Directory.CreateDirectory(folder);
+        return folder;
+    }
+
+    static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
+
+    static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
+}

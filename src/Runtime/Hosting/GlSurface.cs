@@ -1,0 +1,72 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>The OpenGL picture of a window, ready for drawing with Skia.</summary>
+sealed unsafe class GlSurface : IDisposable
+{
+    const long TextureCacheBytes = 192 << 20;
+    const uint Rgba8 = 0x8058;   // GL_RGBA8
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly GRContext skia;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+
+    public GlSurface(SDL_Window* window)
+    {
+        this.window = window;
+        context = SDL_GL_CreateContext(window);
+        if (context == null) throw new InvalidOperationException($"No OpenGL: {SDL_GetError()}");
+        SDL_GL_SetSwapInterval(1);   // where it is refused, the host paces the frames alone
+        // X11 answers made-up addresses for the egl names, and Skia would call them; Wayland needs the look-up.
+        var gl = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        skia = GRContext.CreateGl(gl) ?? throw new InvalidOperationException("This graphics driver is too old for the game");
+        skia.SetResourceCacheLimit(TextureCacheBytes);
+    }
+
+    public SKCanvas Canvas { get; private set; } = null!;   // made with the first size, before anyone draws
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Follows the window's pixels; true when the size is a new one.</summary>
+    public bool Resize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
+        if (size == Size) return false;
+        Size = size;
+        surface?.Dispose();
+        target?.Dispose();
+        target = new GRBackendRenderTarget((int)size.X, (int)size.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException($"No drawing surface of {width}x{height}");
+        Canvas = surface.Canvas;
+        return true;
+    }
+
+    public void Show()
+    {
+        skia.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Save(string file)
+    {
+        using var picture = surface!.Snapshot();   // there is a surface since the first resize
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        skia.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+}
