@@ -37,11 +37,21 @@ public sealed class DrawContext
     {
         float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
         var target = SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
-        Canvas.DrawImage(sprite.Image, target, Smooth, TintPaint(color));
+        Canvas.DrawImage(sprite.Image, target, Sampling(sprite.Image, target.Width), TintPaint(color));
     }
 
-    /// <summary>Mipmaps keep pictures calm that are drawn much smaller than they are.</summary>
-    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    /// <summary>
+    /// How to read a picture that is drawn so wide in own space. Mipmaps keep calm what is drawn much smaller than it is; for
+    /// the rest they would only cost time.
+    /// </summary>
+    public SKSamplingOptions Sampling(SKImage image, float width)
+    {
+        var matrix = Canvas.TotalMatrix;
+        float pixels = width * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
+        return pixels < image.Width * .5f ? Shrunk : Smooth;
+    }
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear), Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>The shared paint for pictures: multiplies them with the colour.</summary>
     public SKPaint TintPaint(Color color)
