@@ -1,3 +1,5 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]   // one game a process
+
 namespace Fallowmere.Game.Tests;
 
 public sealed class ContentTests

@@ -1,6 +1,8 @@
+using System.Xml;
 using System.Xml.Linq;
 using NVorbis;
 using SkiaSharp;
+using SkiaSharp.Skottie;
 
 namespace Fallowmere.ContentBuilder;
 
@@ -9,7 +11,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Machines];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips];
 
     public void Run()
     {
@@ -35,15 +37,26 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             all.Try(source, () => all.Game.Templates.Check(source.Name));
     }
 
-    static void Machines(Checks all)
+    static void Movement(Checks all)
     {
-        foreach (var source in all.Below("machines", ".xml"))
+        foreach (var source in all.Below("machines", ".xml").Concat(all.Below("puppets", ".xml")))
             all.Try(source, () =>
             {
-                string name = Path.ChangeExtension(source.Name["machines/".Length..], null);
-                if (XElement.Parse(source.Text).Name == "Clips") ClipSet.Find(name);
-                else Machine.Find(name);
+                string name = Path.ChangeExtension(source.Name[(source.Name.IndexOf('/') + 1)..], null);
+                _ = XElement.Parse(source.Text).Name.LocalName switch
+                {
+                    "Clips" => ClipSet.Find(name),
+                    "Machine" => Machine.Find(name),
+                    "Puppet" => (object?)PuppetData.Find(name),
+                    var other => throw new FormatException($"expected Clips, Machine or Puppet, found {other}"),
+                };
             });
+    }
+
+    static void Clips(Checks all)
+    {
+        foreach (var source in all.Below("clips", ".json"))
+            all.Try(source, () => (Animation.Parse(source.Text) ?? throw new FormatException("not a Lottie clip")).Dispose());
     }
 
     void Try(Source source, Action check)
@@ -54,7 +67,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         }
         catch (Exception error)
         {
-            Report.Error(source.Name, 1, error.Message);
+            Report.Error(source.Name, (error as XmlException)?.LineNumber ?? 1, error.Message);
         }
     }
 }

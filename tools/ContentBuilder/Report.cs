@@ -9,6 +9,8 @@ public sealed class Report(string content)
 
     public bool HasErrors => !errors.IsEmpty;
 
+    public IEnumerable<ContentError> Errors => errors.Keys.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line);
+
     /// <param name="file">Below the content folder.</param>
     public void Error(string file, int line, string message) => Error(new ContentError(file, line, message));
 
@@ -16,7 +18,7 @@ public sealed class Report(string content)
 
     public void Print()
     {
-        foreach (var error in errors.Keys.OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line))
+        foreach (var error in Errors)
             Console.Error.WriteLine($"{Path.Combine(content, error.File)}({Math.Max(error.Line, 1)}): error : {error.Message.ReplaceLineEndings(" ")}");
     }
 }

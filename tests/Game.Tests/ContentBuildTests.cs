@@ -1,0 +1,89 @@
+using Fallowmere.ContentBuilder;
+using Fallowmere.Core;
+using KRVBase;
+using Microsoft.Data.Sqlite;
+
+namespace Fallowmere.Game.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    const string Head = "TOKEN,EN,ZH,CN,RU,DE\n";
+    const string Drawing = "<svg xmlns='http://www.w3.org/2000/svg' width='40' height='20'><rect x='10' y='5' width='4' height='6' fill='red'/></svg>";
+
+    readonly DirectoryInfo home = Directory.CreateTempSubdirectory("fallowmere-build-");
+    readonly BuildKeys keys = BuildKeys.Current;
+
+    string Content => Path.Combine(home.FullName, "content");
+    string Result => Path.Combine(home.FullName, "result");
+
+    public ContentBuildTests() => Write(BuildKeys.FileName, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "StreamingAssets", BuildKeys.FileName)));
+
+    public void Dispose()
+    {
+        BuildKeys.Current = keys;
+        home.Delete(recursive: true);
+    }
+
+    void Write(string name, string text)
+    {
+        string file = Path.Combine(Content, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);   // lies below the content folder
+        File.WriteAllText(file, text);
+    }
+
+    [Fact]
+    public void The_game_finds_what_people_wrote()
+    {
+        Write("art/places/art.xml", "<Art scale='2' variants='true'><Sprite name='Fa*' pivot='0,1' /></Art>");
+        Write("art/places/Farm.svg", Drawing);
+        Write("tables/ItemData.xml", "<ItemData />");
+        Write("story/Prologue/one.tsv", "hello\tthere");
+        Write("texts/localized.csv", Head + "yes,Yes,,,Да,Ja\n");
+        Write("texts/localized/shop.csv", Head + "buy,\"Buy, now \"\"cheap\"\"\"\n");
+        Write("templates/bundles/effects/Spark.xml", "<Object name='Spark' />");
+        Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+
+        using (var host = new HeadlessHost(Result))
+        {
+            var farm = Resources.Find<Sprite>("places/Farm")!;
+            Assert.Equal((new(80, 40), new(20, 10), new(8, 12), new(0, 1)), (farm.Size, farm.Offset, farm.DrawnSize, farm.Pivot));
+            Assert.Equal(20, AssetBundle.Open(host.Loop.Content.Find("Bundles/places.sd")!)!.Load<Sprite>("Farm")!.Size.X);
+            Assert.Equal("places|1\n", Resources.Load<TextAsset>("AssetBundleVariantsData")!.Text);
+            Assert.Equal("<ItemData />", KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/Textfiles/ItemData")!.Text));
+            Assert.Equal("hello\tthere", KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/vnscenes/prologue/one")!.Text));
+            Assert.Equal("Spark", Resources.Find<SceneObject>("effects/Spark")!.Name);
+        }
+        Assert.Equal("Yes|Ja", Ask("select ZH || '|' || DE from localized_texts where TOKEN = 'yes'"));
+        Assert.Equal("Buy, now \"cheap\"", Ask("select RU from localized_texts where TOKEN = 'buy'"));
+    }
+
+    string? Ask(string question)
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(Result, "SqlText", GameConstants.SQLITE_DB_FILE_NAME)};Pooling=false");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = question;
+        return command.ExecuteScalar() as string;
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_at_once_until_they_are_mended()
+    {
+        Write("art/ui/Bad.svg", "<svg xmlns='http://www.w3.org/2000/svg'>\n<oops");
+        Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' /></Art>");
+        Write("sounds/Bad.ogg", "no sound");
+        Write("fonts/Bad.ttf", "no font");
+        Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
+        Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' /></Object>");
+        Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
+        Write("texts/other.csv", Head);
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "sounds/Bad.ogg:1",
+            "templates/Bad.xml:2", "texts/other.csv:1", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
+        for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
+            Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
+
+        foreach (var folder in new[] { "art", "sounds", "fonts", "machines", "templates", "texts" }) Directory.Delete(Path.Combine(Content, folder), recursive: true);
+        Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+        Assert.False(File.Exists(Path.Combine(Result, "Bundles/ui")));
+    }
+}

@@ -1,0 +1,30 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>One build: what people wrote goes in, what the game reads comes out, and the report tells the mistakes.</summary>
+public static class ContentBuild
+{
+    /// <summary>Folders that the game reads as they stand.</summary>
+    static readonly string[] Copied = ["fonts", "scenes", "templates", "machines", "puppets", "clips", "settings"];
+
+    public static Report Run(string content, string result)
+    {
+        (content, result) = (Path.GetFullPath(content), Path.GetFullPath(result));
+        var report = new Report(content);
+        Source[] sources = [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).AsParallel()
+            .Select(file => Source.OfFile(content, file)).OrderBy(source => source.Name, StringComparer.Ordinal)];
+        BuildKeys.Current = BuildKeys.Load(Path.Combine(content, BuildKeys.FileName));
+
+        using var output = new Output(result);
+        new Bundles(sources, report).Write(output);
+        new TextDatabases(sources, report).Write(output);
+        foreach (var source in sources)
+            if (Copied.Contains(source.Name.Split('/')[0])) output.Put(source);
+        output.Finish();
+
+        using var game = new HeadlessHost(result);
+        new Checks(sources, game.Loop, report).Run();
+        return report;
+    }
+}
