@@ -235,6 +235,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_closes_its_window_is_heard_by_all_its_components()
+    {
+        var popup = screen.Find("Popup")!;
+        popup.SetActive(true);
+        var close = popup.Find("Close")!;
+        close.Need<Button>().Clicked.Add(() => popup.SetActive(false));
+        close.Add<EventTrigger>().Add(UiEventType.PointerClick, _ => heard.Add("sound"));
+        host.Click("Close");
+        Assert.Equal("Close, sound", Heard());
+    }
+
+    [Fact]
     public void Event_triggers_hear_by_number_and_can_be_taken_out()
     {
         var start = screen.Find("Panel/Buttons/Start")!;

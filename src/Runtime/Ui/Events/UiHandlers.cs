@@ -30,15 +30,21 @@ static class UiHandlers
         return null;
     }
 
-    /// <summary>To all components of the object that take it. A failing one ends alone.</summary>
+    static readonly Stack<List<Component>> Spare = new();
+
+    /// <summary>
+    /// To all components of the object that take it, also when the first of them hides the object: a button that closes its
+    /// window still sounds. A failing one ends alone.
+    /// </summary>
     public static void Send(SceneObject? target, UiEventType type, UiEvent? data)
     {
         if (target.Live() is null) return;
         var handler = All[type];
-        for (int i = 0; i < target!.components.Count; i++)   // live, see above
+        var takers = Spare.TryPop(out var spare) ? spare : [];   // events lead to events
+        foreach (var component in target!.components)   // live, see above
+            if (Takes(component, type, handler)) takers.Add(component);
+        foreach (var component in takers)
         {
-            var component = target.components[i];
-            if (!Takes(component, type, handler)) continue;
             try
             {
                 if (component is EventTrigger trigger) trigger.Invoke(type, data);
@@ -49,6 +55,8 @@ static class UiHandlers
                 RuntimeConsole.Exception(error, $"{type} of '{target.Path}'");
             }
         }
+        takers.Clear();
+        Spare.Push(takers);
     }
 
     static bool Takes(Component component, UiEventType type, in Handler handler) =>
