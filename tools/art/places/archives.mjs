@@ -116,7 +116,7 @@ const globe = (x, y) =>
     'opacity=".24"',
   ) +
   `<path d="M${x - 60} ${y - 226}A88 88 0 1 0 ${x + 30} ${y - 78}" fill="none" stroke="${INK}" stroke-width="13"/><path d="M${x - 60} ${y - 226}A88 88 0 1 0 ${x + 30} ${y - 78}" fill="none" stroke="#d9a441" stroke-width="7"/>`;
-const pile = (x, y, n, seed) => {
+export const pile = (x, y, n, seed) => {
   const R = rng(seed * 77);
   let s = '',
     at = y;

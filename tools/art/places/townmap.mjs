@@ -210,7 +210,7 @@ const BUILDINGS = {
       0.62,
     ),
 };
-export const NODE_SIZE = [440, 380];
+export const NODE_SIZE = [440, 440];
 // looks: '' as it is, 'Hover' with a ring of light on the ground, 'Off' pale like an old print
 export function mapnode(name, time, look) {
   const L = LIGHTS[time];
@@ -221,5 +221,5 @@ export function mapnode(name, time, look) {
       : '<ellipse cy="4" rx="170" ry="30" fill="#4b2458" opacity=".2"/>';
   let drawing = grade(BUILDINGS[name]().replaceAll('$W', L.win), L, 0, look === 'Hover' ? 0.7 : 1);
   if (look === 'Off') drawing = drawing.replace(/#[0-9a-fA-F]{6}\b/g, c => mix(c.toLowerCase(), grade('#c9bc98', L), 0.6));
-  return `<g transform="translate(220 320)">${ground}${look === 'Hover' ? `<g transform="scale(1.06)">${drawing}</g>` : drawing}</g>`;
+  return `<g transform="translate(220 380)">${ground}${look === 'Hover' ? `<g transform="scale(1.06)">${drawing}</g>` : drawing}</g>`;
 }

@@ -80,7 +80,7 @@ export const target = (x, y, k, arrows = '') =>
       arrows,
   );
 // a straw man; somebody has given him a moustache and a bucket for a helmet
-const dummy = (x, y, k, helmet) =>
+export const dummy = (x, y, k, helmet) =>
   place(
     x,
     y,

@@ -1,17 +1,53 @@
-// The people of the town: small figures that hop about the map, and the heroines standing or sitting in a place.
+// What the town's screens show beside the places: small figures that hop about the map, heroines standing or sitting in
+// a place, buildings of the map, medals, signs and training pictures.
 import { G, ids, svg } from '../lib.mjs';
 import { CAST } from '../cast/index.mjs';
 import { HEROINES, POSES, wholeFigure } from '../standing.mjs';
 import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
+import { TRAINING } from '../exercises.mjs';
+import { SIGNS } from '../signs.mjs';
+import { archives } from '../places/archives.mjs';
+import { tavern } from '../places/tavern.mjs';
+import { mapnode, NODES, NODE_SIZE } from '../places/townmap.mjs';
+import { training } from '../places/training.mjs';
 
-const ROLES = { rozera: 'Farmer', beatrice: 'Princess', giselle: 'Nurse', vel: 'Warrior', ruzaru: 'Handmaiden', dizi: 'Dizi' };
+const ROLES = {
+  rozera: 'Farmer',
+  beatrice: 'Princess',
+  giselle: 'Nurse',
+  vel: 'Warrior',
+  ruzaru: 'Handmaiden',
+  dizi: 'Dizi',
+};
 const DISTANCES = { FAR: 0.3, MID: 0.42, NEAR: 0.6 };
 
 // At the size these are shown, a tenth of a unit is nothing.
 const coarse = text =>
-  text.replace(/ d="[^"]*"/g, d => d.replace(/-?\d+\.\d+/g, number => (d.includes('a') ? number : String(Math.round(number)))));
+  text.replace(/ d="[^"]*"/g, d =>
+    d.replace(/-?\d+\.\d+/g, number => (d.includes('a') ? number : String(Math.round(number)))),
+  );
 
-export default function* people() {
+export default function* spritesnv() {
+  yield* people();
+  yield* interfaceSprites();
+}
+
+// the buildings on the town's map, medals and signs, and the training pictures with what stands behind them
+function* interfaceSprites() {
+  const sprite = (name, w, h, draw, box) => {
+    ids(name.toLowerCase() + '-');
+    return [name + '.svg', coarse(svg(w, h, draw(), box))];
+  };
+  for (const node in NODES)
+    for (const time of ['Morning', 'Afternoon', 'Evening'])
+      for (const look of ['', 'Hover', 'Off'])
+        yield sprite(`Map${node}${time}${look}`, ...NODE_SIZE, () => mapnode(node, time.toLowerCase(), look));
+  for (const row of [...SIGNS, ...TRAINING]) yield sprite(...row);
+  for (const [skill, place] of Object.entries({ STRENGTH: training, INTELIGENCE: archives, CHARISMA: tavern }))
+    yield sprite(`${skill}_BG`, 960, 640, () => place('afternoon'), '480 280 960 640');
+}
+
+function* people() {
   const scales = Object.entries({
     '*Chibi': 0.28,
     ...Object.fromEntries(Object.entries(DISTANCES).map(([name, scale]) => ['*-' + name, scale])),
