@@ -97,7 +97,7 @@ function round(w, state) {
 }
 
 // swallow-tailed cloth for a name; its middle stretches
-function ribbon(col) {
+export function ribbon(col) {
   const w = 300,
     h = 78,
     a = 44,
@@ -118,7 +118,7 @@ function ribbon(col) {
     P(`M${b} ${y}V${y + k}H${b + 9}L${b + 14} ${y + 1}Z`, dark(col, 0.5), 'opacity=".3"')
   );
 }
-const RIBBONS = {
+export const RIBBONS = {
   Rozera: '#5f6c31',
   Beatrice: '#33548c',
   Giselle: '#42716a',
