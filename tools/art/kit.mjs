@@ -1,8 +1,22 @@
 // kit.mjs - plates, buttons and controls of the interface, as rows for sprites().
 // Everything cut in nine has a margin of 12 units around the plate, for its shadow and studs.
 import { INK, P, grad, dark, pale, vine, sprig, mul } from './lib.mjs';
-import { UI, cut } from './ui.mjs';
 import { ICONS, mass, chevron, ring, line, at, turned } from './icons.mjs';
+
+export const UI = {
+  vellum: '#f5e9cd',
+  vellumLo: '#e6d2a8',
+  gold: '#d9a441',
+  goldLo: '#a56a2c',
+  text: '#3a2032',
+  dim: '#674850',
+  wine: '#8f2f45',
+  leaf: '#5d7440',
+};
+// hand-cut rectangle: straight enough for text, crooked enough to be cut by a person; corners bitten out
+export function cut(x, y, w, h, b = 16) {
+  return `M${x + b} ${y}L${x + w * 0.5} ${y - 2}L${x + w - b} ${y}Q${x + w - b} ${y + b} ${x + w} ${y + b}L${x + w + 2} ${y + h * 0.5}L${x + w} ${y + h - b}Q${x + w - b} ${y + h - b} ${x + w - b} ${y + h}L${x + w * 0.5} ${y + h + 2}L${x + b} ${y + h}Q${x + b} ${y + h - b} ${x} ${y + h - b}L${x - 2} ${y + h * 0.5}L${x} ${y + b}Q${x + b} ${y + b} ${x + b} ${y}Z`;
+}
 
 const M = 12;
 export const KIT = [];

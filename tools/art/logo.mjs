@@ -1,7 +1,7 @@
 // logo.mjs - the game's name: an illuminated initial, the letters, a line below, and a goose who thinks it is hers.
 import fs from 'fs';
 import { INK, P, G, grad, dark, pale, vine } from './lib.mjs';
-import { UI, cut } from './ui.mjs';
+import { UI, cut } from './kit.mjs';
 import { goose } from './cast/goose.mjs';
 
 const LETTERS = JSON.parse(fs.readFileSync(new URL('lettering.json', import.meta.url)));

@@ -1,6 +1,6 @@
 // signs.mjs - medals for achievements, signs for missions and the calendar.
 import { INK, P, dark, grad, mul, pale, sprig } from './lib.mjs';
-import { ICONS, at, heart, line, mass, ring, star } from './icons.mjs';
+import { ICONS, at, heart, line, mass, ring } from './icons.mjs';
 import { ITEMS } from './items.mjs';
 
 const GOLD = '#d9a441';
