@@ -17,7 +17,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     readonly GlSurface surface;
     readonly SdlInput input;
     readonly BackgroundWork work = new();
-    bool hasQuit, isMinimised, hasFocus = true, isPaused, keepAwake;
+    volatile bool hasQuit;
+    bool isMinimised, hasFocus = true, isPaused, keepAwake;
     string lastError = "";
 
     public DesktopHost(string title, string streamingAssets)
@@ -53,6 +54,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     /// <summary>Plays until the player leaves. Errors of a frame are reported and the game goes on.</summary>
     public void Run()
     {
+        // The system asks a program to end in this way at a log-out: the game then saves as it does for the player.
+        using var byLogout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
+        using var byTerminal = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
         var watch = Stopwatch.StartNew();
         double last = 0;
         while (!hasQuit)
@@ -75,6 +79,12 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
         Loop.End();
         work.Finish();
+    }
+
+    void QuitBySignal(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        hasQuit = true;
     }
 
     /// <summary>True when something new was to be seen.</summary>
