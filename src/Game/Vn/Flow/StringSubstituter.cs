@@ -1,0 +1,17 @@
+using System.Text.RegularExpressions;
+
+namespace Plotwick;
+
+/// <summary>Puts the player's words into story texts.</summary>
+public static partial class StringSubstituter
+{
+    [GeneratedRegex(@"\{\$(.*?)\}")]
+    private static partial Regex Token { get; }
+
+    /// <param name="valueOf">The value of a name, or null when it is unknown: the token stays.</param>
+    public static string Substitute(string text, Func<string, string?> valueOf) =>
+        text.Contains("{$") ? Token.Replace(text, match => valueOf(match.Groups[1].Value) is { } value ? Harmless(value) : match.Value) : text;
+
+    /// <summary>A name that the player typed must not act as a text tag.</summary>
+    static string Harmless(string value) => value.Replace('{', '(').Replace('}', ')').Replace('<', '(').Replace('>', ')');
+}

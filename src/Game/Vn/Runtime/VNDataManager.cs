@@ -1,0 +1,96 @@
+using System.Globalization;
+using Fallowmere.Core;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// The story variables, and which scene is to play next. A name is looked up among the variables of all saves, then among the
+/// computed ones, then among those of this save; one that is set nowhere reads "0".
+/// </summary>
+public sealed class VNDataManager : DataContainerBase<VNDataManager>
+{
+    public const string VNScene = "vnScene";
+
+    string characterSceneToLoad = "", sceneToLoad = "";
+    IReadOnlyCollection<string>? targetPath;
+
+    /// <summary>After each write: name, value, and whether the name read true before.</summary>
+    public event Action<string, string, bool>? VNVariableSet;
+
+    public VNDataDict? VNData { get; private set; }
+
+    /// <summary>A scene made by the game itself, to play instead of a stored one.</summary>
+    public string DynamicSceneRaw { get; set; } = "";
+
+    /// <summary>Folder "/" scene.</summary>
+    public string SceneToLoad => characterSceneToLoad + "/" + sceneToLoad;
+
+    /// <summary>Started from a debug tool.</summary>
+    public bool FromDebug { get; private set; }
+
+    /// <summary>A scene is being replayed from the gallery: the story must not change the game.</summary>
+    public bool HasTargetSceneData => targetPath is not null;
+
+    /// <summary>The blocks that the replayed scene went through.</summary>
+    public IReadOnlyCollection<string> blockPath => targetPath ?? [];
+
+    public override void OverrideInstance()
+    {
+        Instance = this;
+        VNData = new();
+    }
+
+    public override void Load(Dictionary<string, object?>? section)
+    {
+        characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
+        ClearSceneData();
+        VNData?.FromDict(section);
+    }
+
+    public override Dictionary<string, object?> ToDict() => VNData?.ConvertToDict() ?? [];
+
+    // ---- Variables ----
+
+    public string GetData(string key) => VNData is null || string.IsNullOrWhiteSpace(key) ? "0" : VNData.GetData(key);
+
+    public bool GetBool(string key) => GetData(key) == "1";
+
+    public void SetData(string key, string data)
+    {
+        if (string.IsNullOrWhiteSpace(key))
+        {
+            RuntimeConsole.Warning("Settng empty variable- exiting");
+            return;
+        }
+        if (VNData is null)
+        {
+            RuntimeConsole.Warning("No VN Data availlable");
+            return;
+        }
+        bool wasTrue = GetBool(key);
+        VNData.SetVariable(key, data);
+        VNVariableSet?.Invoke(key, data, wasTrue);
+    }
+
+    public void SetData(string key, int data) => SetData(key, data.ToString(CultureInfo.InvariantCulture));
+    public void SetData(string key, bool data) => SetData(key, data ? "1" : "0");
+
+    /// <summary>What a name stands for in a condition: computed variables come first there.</summary>
+    public static string ConditionValue(string name) => Instance?.GetData(name) ?? "0";
+
+    // ---- The scene to play ----
+
+    public void LoadVNScene(string character, string scene, bool loadScene, bool isDebug = false)
+    {
+        (characterSceneToLoad, sceneToLoad, FromDebug) = (character, scene, isDebug);
+        RuntimeConsole.Log($"Loading scene with {SceneToLoad}: {character}: {scene}");
+        if (loadScene) GameLoop.Current.Scenes.Load(VNScene);
+    }
+
+    /// <summary>The bundle with the voices of the scene.</summary>
+    public string GetSceneBundle() => "va/" + (sceneToLoad == "" ? "tutorial1-1" : sceneToLoad.ToLowerInvariant().Replace("_", ""));
+
+    /// <summary>From now on branches follow this path, until <see cref="ClearSceneData"/>.</summary>
+    public void SetSceneData(IReadOnlyCollection<string> path) => targetPath = path;
+    public void ClearSceneData() => targetPath = null;
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Numerics;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// One row of a script, read column by column (0 is the key). What is not as it should be is reported with its row, to the log
+/// in play and to the writer in the content build, and the fallback is taken. Columns that the row does not have read as empty.
+/// </summary>
+public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
+{
+    public ConverterInfo Config => config;
+    public int Count => fields.Length;
+
+    public bool Has(int column) => column < fields.Length;
+    public string Text(int column) => Has(column) ? fields[column] : "";
+    public string Trimmed(int column) => Text(column).Trim();
+
+    /// <param name="log">What the game logs; by default what the writer is told.</param>
+    public int Integer(int column, int fallback = 0, string? log = null) =>
+        int.TryParse(Text(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
+            ? value : Wrong(column, "a whole number", fallback, log);
+
+    public float Number(int column, float fallback = 0, string? log = null) =>
+        float.TryParse(Text(column), NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            ? value : Wrong(column, "a number such as 0.5", fallback, log);
+
+    /// <summary>Numbers separated by ",".</summary>
+    public Vector3 Vector(int column, int size = 3)
+    {
+        Span<float> values = stackalloc float[3];
+        var parts = Text(column).Split(',');
+        bool isGood = parts.Length == size;
+        for (int i = 0; isGood && i < size; i++) isGood = float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out values[i]);
+        return isGood ? new(values) : Wrong(column, $"{size} numbers separated by ','", Vector3.Zero);
+    }
+
+    /// <summary>Empty is true, "1" is true, all else is false.</summary>
+    public bool Bool(int column) => KRVCommandConverter.GetBool(Text(column));
+
+    /// <summary>The block of that name, which may be defined further down.</summary>
+    public Block Block(int column) => config.BlockNamed(KRVCommandConverter.BlockName(Text(column)));
+
+    /// <summary>A speaker or character of the scene by object name; empty is the narrator.</summary>
+    public Character? Character(int column)
+    {
+        string name = Text(column);
+        if (config.Speakers is { } known && name != "" && !known.Contains(name))
+            Wrong(column, "a speaker" + Spelling.Closest(name, known), 0);
+        return KRVCommandConverter.GetCharacter(name, failsafe: true);
+    }
+
+    /// <summary>Reports the column and gives the fallback.</summary>
+    public T Wrong<T>(int column, string expected, T fallback, string? log = null)
+    {
+        config.Report($"column {column} is '{Text(column)}', but must be {expected}", log);
+        return fallback;
+    }
+}

@@ -1,0 +1,66 @@
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>Something in a script that a writer should mend. Rows count from 1.</summary>
+public readonly record struct ScriptMistake(int Row, string Message);
+
+/// <summary>A row that cannot be read at all.</summary>
+public sealed class ScriptException(string message) : Exception(message);
+
+/// <summary>The state of one conversion of a script into a flowchart.</summary>
+public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
+{
+    readonly Dictionary<string, Block> blocks = [];
+    readonly HashSet<Block> defined = [];
+
+    public Flowchart Flowchart => flowchart;
+    public ScriptKeys Keys { get; } = keys ?? ScriptKeys.All;
+
+    /// <summary>Receives the following commands.</summary>
+    public Block? CurrentBlock { get; set; }
+
+    /// <summary>Waits for the end of the choices that follow it.</summary>
+    public string[]? QuestionRow { get; set; }
+
+    /// <summary>The row being read, from 1.</summary>
+    public int Row { get; set; }
+
+    /// <summary>Where mistakes go when a writer asks; in play they go to the log, and the first row that cannot be read ends the conversion.</summary>
+    public List<ScriptMistake>? Mistakes { get; init; }
+
+    /// <summary>The speakers that a script may name; null where nobody has told them.</summary>
+    public IReadOnlySet<string>? Speakers { get; init; }
+
+    public bool BlockExists(string name) => blocks.ContainsKey(name);
+    public Block? GetBlock(string name) => blocks.GetValueOrDefault(name);
+
+    /// <summary>The block of that name, made when there is none. The first one is where the scene begins.</summary>
+    public Block BlockNamed(string name)
+    {
+        if (blocks.TryGetValue(name, out var known)) return known;
+        var block = flowchart.CreateBlock(name);
+        if (blocks.Count == 0) block.StartMessage = VNManager.SceneStartMessage;
+        return blocks[name] = block;
+    }
+
+    /// <summary>A row gives this block its commands; others may only have been named.</summary>
+    public void Define(Block block) => defined.Add(block);
+    public bool IsDefined(Block block) => defined.Contains(block);
+
+    public T AddCommandToCurrentBlock<T>(T command) where T : Command => AddCommandToBlock(CurrentBlock
+        ?? throw new ScriptException("no block yet: a 'createBlock' row must come first"), command);
+
+    public T AddCommandToBlock<T>(Block block, T command) where T : Command
+    {
+        command.Row = Row;
+        block.Add(command);
+        return command;
+    }
+
+    public void Report(string message, string? log = null)
+    {
+        if (Mistakes is not null) Mistakes.Add(new(Row, message));
+        else RuntimeConsole.Error(log ?? $"Row {Row}: {message}");
+    }
+}

@@ -1,0 +1,38 @@
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>Reads a script into the flowchart of its object and starts the scene a frame later.</summary>
+public sealed class KRVFlowchartExtension : Component
+{
+    public event Action? ConversionStarted;
+    public event Action<string>? ConvertRowStart;
+    public event Action? ConversionEnded;
+
+    /// <returns>False when a row could not be read: the scene does not start.</returns>
+    public bool ParseFlowchartString(string text)
+    {
+        var flowchart = Object.Need<Flowchart>();
+        var info = new ConverterInfo(flowchart);
+        try
+        {
+            ConversionStarted?.Invoke();
+            KRVCommandConverter.Convert(info, text, row => ConvertRowStart?.Invoke(row));
+            ConversionEnded?.Invoke();
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Error($"Error Parsing: row {info.Row}: {error.Message}");
+            return false;
+        }
+        StartRoutine(PlayDelayed(flowchart));
+        return true;
+    }
+
+    static IEnumerator<Wait> PlayDelayed(Flowchart flowchart)
+    {
+        yield return Wait.Frame;   // the characters that the rows name get ready
+        VNManager.Instance?.CachePortraits(flowchart);
+        VNManager.Instance?.StartVNScene(flowchart);
+    }
+}

@@ -1,0 +1,39 @@
+using System.Reflection;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>The words that a script row can begin with, and the commands that they make.</summary>
+public sealed class ScriptKeys
+{
+    /// <summary>Rows that build the blocks themselves, beside those that only make a command, with their fewest fields.</summary>
+    public static readonly IReadOnlyDictionary<string, int> Structure = new Dictionary<string, int>
+    {
+        ["createBlock"] = 2, ["call"] = 2, ["question"] = 6, ["portrait"] = 11, ["if"] = 4, ["elseIf"] = 4, ["else"] = 4,
+        ["choice"] = 4, ["endScene"] = 1,
+    };
+
+    static readonly Lazy<ScriptKeys> OfGame = new(() => new(typeof(ScriptKeys).Assembly.GetTypes()));
+
+    readonly Dictionary<string, Entry> entries = [];
+
+    /// <param name="commands">Those that carry a <see cref="KRVExtensionParseCallAttribute"/> are taken; two with one key are an error.</param>
+    public ScriptKeys(params IEnumerable<Type> commands)
+    {
+        foreach (var type in commands)
+            if (type.GetCustomAttribute<KRVExtensionParseCallAttribute>(inherit: false) is { } mark)
+                entries.Add(mark.ParseKey, new(type, mark.Columns));
+    }
+
+    /// <summary>Every command of the game.</summary>
+    public static ScriptKeys All => OfGame.Value;
+
+    public IEnumerable<string> Names => entries.Keys.Union(Structure.Keys);
+
+    public Entry? Find(string key) => entries.GetValueOrDefault(key);
+
+    public sealed record Entry(Type Command, int Columns)
+    {
+        public Command Create() => (Command)Activator.CreateInstance(Command)!;   // a class, so never null
+    }
+}
