@@ -4,6 +4,7 @@ import { LIGHTS, grade, glow } from './light.mjs';
 import { land } from './stage.mjs';
 import { house, castle, mill } from './town.mjs';
 import { tree, cloud, ears, bush, pine } from './nature.mjs';
+import { place } from './props.mjs';
 import { cow } from '../cow.mjs';
 
 const ROOFS = ['#b5573c', '#5f7d7a', '#a8604a', '#7a4f63', '#c07a3e'];
@@ -65,8 +66,8 @@ export const vistaPlanes = (time = 'morning') => {
           ).join('') +
           [500, 1520, 1010, 1190].map((x, i) => tree(x, 806, 0.46, { seed: i + 8 })).join('') +
           bush(1570, 806, 0.5) +
-          cow(300, 772, 0.34) +
-          cow(180, 752, 0.28, -1),
+          place(270, 768, 0.17, cow()) +
+          place(140, 748, 0.14, cow(), -1),
       ),
     Hill: () =>
       hang(
