@@ -192,4 +192,45 @@ public sealed class RendererTests : IDisposable
         Frames(moves: true, 100);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1024);
     }
+
+    [Fact]
+    public void Particles_live_fly_and_end()
+    {
+        var system = new SceneObject("Hearts") { LocalScale = new Vector2(2) }.Add<ParticleSystem>();
+        (system.burst, system.speed, system.spread, system.size) = (5, new Vector2(1), 0, new Vector2(.5f));
+        system.Object.SetActive(false);
+        system.Object.SetActive(true);
+        run.Host.Frames(30);
+        var place = camera.WorldToViewport(new Vector2(0, 1));   // half a second upwards, twice as large
+        Assert.Equal(SKColors.White, Pixel(place.X, 1 - place.Y));
+        Assert.Equal(SKColors.Black, Pixel());
+        Assert.True(system.IsAlive);
+        run.Host.Frames(40);
+        Assert.False(system.IsAlive);
+
+        system.staysInWorld = system.looping = true;
+        system.speed = Vector2.Zero;
+        run.Host.Frames(60);
+        system.Object.Position = new Vector2(5, 0);
+        Assert.Equal(SKColors.White, Pixel());
+        system.Pull(new Vector2(0, -3), 2);
+        place = camera.WorldToViewport(new Vector2(0, -2));
+        Assert.Equal(SKColors.White, Pixel(place.X, 1 - place.Y));
+        system.Pull(new Vector2(0, -3), 1.1f);
+        Assert.Equal(SKColors.Black, Pixel(place.X, 1 - place.Y));
+    }
+
+    [Fact]
+    public void Blur_softens_one_camera_only()
+    {
+        var popups = new SceneObject("Popups") { Tag = Camera.PopupTag }.Add<Camera>();
+        Draw("red", NewCanvas(0).Object).Object.Rect!.Size = new Vector2(960, 2000);
+        var sharp = Draw("blue", NewCanvas(0, camera: popups).Object);
+        (sharp.Object.Rect!.Size, sharp.Object.Rect.Position) = (new Vector2(300), new Vector2(-700, 0));
+        camera.Blur = 40;
+        Assert.InRange(Pixel(.76f).Red, 30, 225);
+        Assert.Equal(SKColors.Red, Pixel());
+        Assert.Equal(SKColors.Blue, Pixel(.15f, .4f));
+        Assert.Equal(SKColors.Black, Pixel(.02f, .4f));
+    }
 }

@@ -13,6 +13,9 @@ public sealed class Curve
     readonly float[] times, values, slopes;
     readonly Way way;
 
+    /// <summary>In other files it stands as text or as the name of a resource.</summary>
+    static Curve() => ValueReader.Register(text => text.Contains(':') ? Parse(text) : Resources.Find<Curve>(text));
+
     Curve(float[] times, float[] values, Way way)
     {
         (this.times, this.values, this.way) = (times, values, way);

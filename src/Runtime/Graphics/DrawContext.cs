@@ -33,11 +33,13 @@ public sealed class DrawContext
     }
 
     /// <summary>A picture whose whole sheet fills the rectangle.</summary>
-    public void DrawSprite(Sprite sprite, SKRect sheet, Color color)
+    public void DrawSprite(Sprite sprite, SKRect sheet, Color color) => DrawSprite(sprite, sheet, TintPaint(color));
+
+    internal void DrawSprite(Sprite sprite, SKRect sheet, SKPaint paint)
     {
         float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
         var target = SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
-        Canvas.DrawImage(sprite.Image, target, Sampling(sprite.Image, target.Width), TintPaint(color));
+        Canvas.DrawImage(sprite.Image, target, Sampling(sprite.Image, target.Width), paint);
     }
 
     /// <summary>

@@ -207,4 +207,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         var m = owner.WorldMatrix * view;
         return new SKMatrix(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0, 0, 1);
     }
+
+    /// <summary>The same change of place for points whose y points down before and after.</summary>
+    internal static SKMatrix PointingDown(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, -m.M12, m.M22, -m.M32, 0, 0, 1);
 }
