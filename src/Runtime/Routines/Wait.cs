@@ -30,5 +30,8 @@ public readonly struct Wait
     /// <summary>Runs these steps as part of the routine itself, from now on.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, target: steps);
 
+    /// <summary>The steps to run in place of a rest, for what advances a routine by hand.</summary>
+    public IEnumerator<Wait>? Steps => What == Kind.Steps ? (IEnumerator<Wait>?)Target : null;
+
     public static Wait Until(Func<bool> condition) => new(Kind.Until, target: condition);
 }

@@ -36,7 +36,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     {
         string path = folder == "" || folder.EndsWith('/') ? folder + fileName : $"{folder}/{fileName}";
         var asset = Resources.Load<object>(path);
-        if (asset is null) RuntimeConsole.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN RESOURCE FOLDER: " + path);
+        if (asset is null) D.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN RESOURCE FOLDER: " + path);
         return asset;
     }
 
@@ -53,7 +53,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         var asset = LoadObjectFromBundle<T>(bundle, assetName) ?? LoadObjectFromBundle<T>(AssetBundleConstants.DEMO_ASSETS, assetName);
         if (asset is null)
         {
-            RuntimeConsole.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN DEMO ASSETS: " + assetName);
+            D.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN DEMO ASSETS: " + assetName);
             return null;
         }
         if (!cache) return asset;
@@ -88,16 +88,16 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     {
         if (string.IsNullOrEmpty(resourceName))
         {
-            RuntimeConsole.Error("ERROR TRYING TO LOAD VOICE FILE WITH NO RESOURCE NAME");
+            D.Error("ERROR TRYING TO LOAD VOICE FILE WITH NO RESOURCE NAME");
             return null;
         }
         if (!int.TryParse(voiceRegex.Match(resourceName).Groups[1].Value, out _))
         {
-            RuntimeConsole.Error("ERROR TRYING TO LOAD INVALID VOICE FILE NAME: " + resourceName);
+            D.Error("ERROR TRYING TO LOAD INVALID VOICE FILE NAME: " + resourceName);
             return null;
         }
         var clip = LoadObjectFromBundle<T>("vf", resourceName) ?? LoadObjectFromBundle<T>(AssetBundleConstants.DEMO_ASSETS, resourceName);
-        if (clip is null) RuntimeConsole.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN DEMO ASSETS: VOICE FILE:" + resourceName);
+        if (clip is null) D.Error("LOADING ASSETS THAT DOES NOT EXISTS EVEN IN DEMO ASSETS: VOICE FILE:" + resourceName);
         return clip;
     }
 
@@ -124,7 +124,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         if (OpenInstalled(name) is { } installed) return m_bundles[name] = installed;
         if (GameLoop.Current.Content.Find($"{AssetBundle.Folder}/{name}") is { } path && AssetBundle.Open(path) is { } shipped)
             return m_bundles[name] = shipped;
-        RuntimeConsole.Error("WARNING TRYING TO LOAD A BUNDLE THAT DOES NOT EVEN EXIST: " + name);
+        D.Error("WARNING TRYING TO LOAD A BUNDLE THAT DOES NOT EVEN EXIST: " + name);
         return null;
     }
 
@@ -140,7 +140,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     {
         if (!m_bundles.Remove(name, out var bundle))
         {
-            RuntimeConsole.Error("ERROR TRYING TO UNLOAD BUNDLE THAT IS NOT LOADED");
+            D.Error("ERROR TRYING TO UNLOAD BUNDLE THAT IS NOT LOADED");
             return;
         }
         bundle.Unload(force);
@@ -167,7 +167,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
 
     static void Log(string text)
     {
-        RuntimeConsole.Error(text);
+        D.Error(text);
         RuntimeConsole.Error(text);
     }
 }

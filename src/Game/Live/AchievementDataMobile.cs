@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Fallowmere.Live;
+
+/// <summary>All achievements; the place in the list is the id.</summary>
+public sealed class AchievementDataMobile
+{
+    public List<AchievementMobile> achievements = [];
+}
+
+public sealed class AchievementMobile
+{
+    public string id = "", name = "", description = "", image = "";
+    public Rewards rewards = new();
+
+    /// <summary>0 when the id is no number.</summary>
+    public int GetID => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0;
+}
+
+/// <summary>Each may be missing.</summary>
+public sealed class Rewards
+{
+    public RewardsEnergy? energy;
+    public RewardsGems? gems;
+    public RewardsGold? gold;
+    public List<RewardsItem> item = [];
+}
+
+public sealed class RewardsEnergy { public string Value = ""; }
+public sealed class RewardsGems { public string Value = ""; }
+public sealed class RewardsGold { public string Value = ""; }
+
+public sealed class RewardsItem
+{
+    public string id = "";
+    public int Value;
+}
+
+/// <summary>What the achievements count, and from which number on they are reached.</summary>
+public sealed class AchievementsTrackerData
+{
+    public List<AchievementProgress> achievementProgresses = [];
+}
+
+public sealed class AchievementProgress
+{
+    public string id = "";
+    public int threshold;
+    public List<VariableId> variables = [];
+}
+
+/// <summary>A piece of the path of a story scene.</summary>
+public sealed class VariableId
+{
+    public string id = "";
+}

@@ -1,0 +1,129 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Game.Tests.Core;
+
+public sealed class SceneChangeTests : IDisposable
+{
+    const string Services = """
+        <Scene>
+          <Object name="Scenes"><SceneService /></Object>
+          <Object name="Keep"><ServicesRoot /><Object name="Input"><InputService /></Object><Object name="Assets"><AssetService /></Object></Object>
+          <Object name="Camera"><Camera /><TransitionHandler /></Object>
+        </Scene>
+        """;
+    const string Place = """<Scene><Object name="Camera"><Camera /><TransitionHandler /></Object></Scene>""";
+
+    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/A.xml", Place), ("scenes/B.xml", Place));
+    readonly List<string> events = [];
+
+    public SceneChangeTests()
+    {
+        run.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        SceneService.Instance!.OnSceneLoaded += scene => events.Add("loaded " + scene.Name);
+    }
+
+    static TransitionHandler Transition => TransitionHandler.Instance!;
+    static SceneService Service => SceneService.Instance!;
+
+    public void Dispose() => run.Dispose();
+
+    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
+
+    [Fact]
+    public void A_full_fade_tells_its_four_moments_and_blocks_input_meanwhile()
+    {
+        double start = Time.Now;
+        void Note(string what) => events.Add(FormattableString.Invariant($"{what} {Time.Now - start:0.0}"));
+        Transition.OnFadeOutStart += () => Note("out");
+        Transition.OnFadeOutDone += () => { Note("black"); Assert.True(Transition.IsScreenBlack()); };
+        Transition.OnFadeInStart += () => Note("in");
+        Transition.OnFadeInDone += () => { Note("clear"); Assert.False(Transition.Transitioning); };
+
+        Transition.FadeOutScene(true);
+        Assert.Equal(["out 0.0"], events);
+        Assert.False(InputService.Instance!.isKBNavActive);
+        Play(2);
+        Assert.Equal(["out 0.0", "black 0.2", "in 0.7", "clear 0.9"], events);
+        Assert.False(Transition.HasInputBlock());
+        Assert.True(InputService.Instance!.isKBNavActive);
+    }
+
+    [Fact]
+    public void A_fade_waits_for_short_frames_but_not_for_ever()
+    {
+        run.Host.Frames(1, .3f);
+        Transition.FadeOutScene(false);
+        run.Host.Frames(3, .3f);
+        Assert.False(Transition.Transitioning);
+        run.Host.Frames(20, .3f);
+        Assert.True(Transition.IsScreenBlack());
+    }
+
+    [Fact]
+    public void Blocks_are_counted()
+    {
+        Transition.CreateInputBlock();
+        Transition.CreateInputBlock();
+        Transition.DestroyInputBlock(false);
+        Assert.True(Transition.HasInputBlock());
+        Transition.DestroyInputBlock(false);
+        Assert.Null(InputService.Instance!.blockObject);
+    }
+
+    [Fact]
+    public void Actions_wait_for_their_scene_and_run_before_it_is_told()
+    {
+        Service.LoadScene("A");
+        Play(2);
+        events.Clear();
+
+        Service.LoadScene("B", () => events.Add("after B"), () => events.Add("back in A"));
+        Service.AddReturnAction("A", () => events.Add("newest"));
+        Assert.Equal("A", Service.CurrentScene);
+        Play(2);
+        Assert.Equal(["after B", "loaded B"], events);
+        Assert.False(Transition.IsScreenBlack());
+
+        Service.LoadScene("A", fadeOut: false, fadeIn: false);
+        Play(.1);
+        Assert.Equal(["after B", "loaded B", "newest", "back in A", "loaded A"], events);
+        Assert.True(Transition.IsScreenBlack());   // until something fades it in
+    }
+
+    [Fact]
+    public void The_last_of_several_requests_wins_and_loads_once()
+    {
+        Service.LoadScene("A", () => events.Add("after A"));
+        Play(.1);
+        Service.LoadScene("B", () => events.Add("after B"));
+        Service.LoadScene("B", () => events.Add("after B"));
+        Play(3);
+        Assert.Equal(["after B", "loaded B"], events);
+    }
+
+    [Theory]
+    [InlineData(.1, true)]
+    [InlineData(.4, true)]    // in the black pause after which nothing would fade in
+    [InlineData(.1, false)]
+    [InlineData(.4, false)]
+    [InlineData(.8, false)]
+    public void A_scene_asked_for_during_any_fade_arrives(double when, bool endsInBlack)
+    {
+        Transition.FadeOutScene(!endsInBlack);
+        Play(when);
+        Service.LoadScene("A");
+        Play(3);
+        Assert.Equal(["loaded A"], events);
+        Assert.False(Transition.IsScreenBlack());
+        Assert.True(InputService.Instance!.isKBNavActive);
+    }
+
+    [Fact]
+    public void An_unknown_scene_is_refused_before_the_screen_goes_dark()
+    {
+        Assert.Throws<ArgumentException>(() => Service.LoadScene("nowhere"));
+        Assert.False(Transition.Transitioning);
+    }
+}

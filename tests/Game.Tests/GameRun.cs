@@ -1,0 +1,55 @@
+using Fallowmere.Core;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]   // one game a process
+
+namespace Fallowmere.Game.Tests;
+
+/// <summary>A game over the built content, with files of the test's own beside it or in place of the real ones.</summary>
+public sealed class GameRun : IDisposable
+{
+    static readonly string Built = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
+
+    readonly DirectoryInfo content = Directory.CreateTempSubdirectory("fallowmere-content-");
+
+    public GameRun(params (string Path, string Text)[] files) : this(null, files) { }
+
+    /// <param name="persistent">The player's folder, to start again where another run ended.</param>
+    public GameRun(string? persistent, params (string Path, string Text)[] files)
+    {
+        foreach (var file in Directory.EnumerateFiles(Built, "*", SearchOption.AllDirectories))
+        {
+            string link = Path.Combine(content.FullName, Path.GetRelativePath(Built, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+            File.CreateSymbolicLink(link, file);
+        }
+        foreach (var (path, text) in files)
+        {
+            string file = Path.Combine(content.FullName, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.Delete(file);   // may be a link to the real one
+            File.WriteAllText(file, text);
+        }
+        Host = new HeadlessHost(content.FullName, persistent);
+        LocalPath.Persistent = Host.PersistentFolder;
+        LocalPath.StreamingAssets = content.FullName;
+        Loop.Templates.Report = error => throw new InvalidDataException(error.ToString());
+    }
+
+    public HeadlessHost Host { get; }
+    public GameLoop Loop => Host.Loop;
+
+    /// <summary>At the end of this frame.</summary>
+    public void Open(string scene)
+    {
+        Loop.Scenes.Load(scene);
+        Host.Frames();
+    }
+
+    public SceneObject Find(string path) => Loop.Scenes.Find(path) ?? throw new InvalidOperationException($"No '{path}' in {Loop.Scenes.Active.Name}");
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        content.Delete(recursive: true);
+    }
+}
