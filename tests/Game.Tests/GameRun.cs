@@ -1,7 +1,5 @@
 using Fallowmere.Core;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]   // one game a process
-
 namespace Fallowmere.Game.Tests;
 
 /// <summary>A game over the built content, with files of the test's own beside it or in place of the real ones.</summary>
