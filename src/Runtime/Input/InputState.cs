@@ -74,12 +74,21 @@ public class Gamepad(string name)
     public Buttons<PadButton> Buttons { get; } = new();
 
     /// <summary>Sticks from -1 to 1 (y up), triggers from 0 to 1.</summary>
-    public float this[PadAxis axis] { get => axes[(int)axis]; set => axes[(int)axis] = value; }
+    public float this[PadAxis axis]
+    {
+        get => axes[(int)axis];
+        set
+        {
+            axes[(int)axis] = value;
+            if (axis >= PadAxis.LeftTrigger) Buttons.Set(axis == PadAxis.LeftTrigger ? PadButton.LeftTrigger : PadButton.RightTrigger, value > .5f);
+        }
+    }
 
     public Vector2 LeftStick => new(axes[0], axes[1]);
     public Vector2 RightStick => new(axes[2], axes[3]);
 
-    internal bool IsUsed => Buttons.AnyPressed || LeftStick.Length() > .5f || RightStick.Length() > .5f;
+    /// <summary>The player does something with it.</summary>
+    public bool IsUsed => Buttons.AnyPressed || LeftStick.Length() > .5f || RightStick.Length() > .5f;
 
     /// <summary>Strength of both motors from 0 to 1. Does nothing where there are none.</summary>
     public virtual void Vibrate(float low, float high, float seconds) { }

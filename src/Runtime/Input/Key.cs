@@ -21,6 +21,9 @@ public enum PadButton
     /// <summary>The lower one of the four.</summary>
     South, East, West, North,
     Back, Guide, Start, LeftStick, RightStick, LeftShoulder, RightShoulder, Up, Down, Left, Right,
+
+    /// <summary>The triggers are axes too; as buttons they count from half way on.</summary>
+    LeftTrigger, RightTrigger,
 }
 
 public enum PadAxis { LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger }

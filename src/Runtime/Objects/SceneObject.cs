@@ -211,5 +211,13 @@ public sealed partial class SceneObject
         return at;
     }
 
+    /// <summary>Lies somewhere below the other one, or is it.</summary>
+    public bool IsBelow(SceneObject above)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == above) return true;
+        return false;
+    }
+
     public override string ToString() => Path;
 }

@@ -36,8 +36,17 @@ public sealed class EventSystem
     /// <summary>Arrows move the selection and Enter submits it. The game switches this off while keys must rest.</summary>
     public bool KeyNavigation { get; set; } = true;
 
-    /// <summary>The same for the gamepad's cross, left stick and lower button.</summary>
+    /// <summary>The same for the gamepad's cross, left stick and <see cref="SubmitButton"/>.</summary>
     public bool PadNavigation { get; set; } = true;
+
+    /// <summary>The gamepad's button that clicks the selected control.</summary>
+    public PadButton SubmitButton { get; set; } = PadButton.South;
+
+    /// <summary>The screen on top: moves that begin in it and find their own way do not leave it.</summary>
+    public SceneObject? KeyArea { get; set; }
+
+    /// <summary>A control has been clicked by Enter or a gamepad in this frame.</summary>
+    public bool HasSubmitted { get; internal set; }
 
     /// <summary>The field that is written in. Meanwhile all keys are its own.</summary>
     public Component? TypingIn { get; set; }

@@ -17,6 +17,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
 
     public void Process()
     {
+        events.HasSubmitted = false;
         if (events.IsTyping)
         {
             held = null;
@@ -25,7 +26,9 @@ sealed class KeyDriver(EventSystem events, InputState input)
         Move(Wanted());
         if (!Submits()) return;
         events.RestPointer();
-        if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Submit, data);
+        if (events.Selected is not { } target) return;
+        events.HasSubmitted = true;
+        UiHandlers.Send(target, UiEventType.Submit, data);
     }
 
     void Move(MoveDirection? wanted)
@@ -65,5 +68,5 @@ sealed class KeyDriver(EventSystem events, InputState input)
 
     bool Submits() =>
         events.KeyNavigation && (input.Keys.WasPressed(Key.Enter) || input.Keys.WasPressed(Key.KeypadEnter))
-        || events.PadNavigation && input.Pad is { } pad && pad.Buttons.WasPressed(PadButton.South);
+        || events.PadNavigation && input.Pad is { } pad && pad.Buttons.WasPressed(events.SubmitButton);
 }

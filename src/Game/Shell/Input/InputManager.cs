@@ -1,0 +1,147 @@
+namespace Fallowmere.Shell;
+
+/// <summary>
+/// Makes a screen usable by keys and gamepad. It lies on the root of the screen (<c>&lt;InputManager /&gt;</c> in the template), and the
+/// screen's controller opens and closes it:
+/// <code>
+/// manager.Init(null, true);
+/// manager.AssignFunctions(KBKeyTypes.OnEscapePressed, Close, "closeText");
+/// ...
+/// manager.DeInit(true);   // the popup service does this for popups
+/// </code>
+/// That is enough: all controls below the manager's object are reached by the arrows, each by its place. A screen that wants
+/// a certain way through its controls lists them in <see cref="navButtons"/> or hands them to <see cref="Init"/>.
+/// </summary>
+public sealed partial class InputManager : Component
+{
+    /// <summary>First controls, by direction; the second profile serves where that of the first cannot be used.</summary>
+    public NavStartProfile? navProfile, backupNavProfile;
+
+    /// <summary>Controls with ways of their own. Without any, all controls below this object are reached.</summary>
+    public List<NavigatableButton> navButtons = [];
+
+    /// <summary>Off: with nothing listed, arrows select nothing.</summary>
+    public bool findsControls = true;
+
+    /// <summary>Used or hovered last; arrows go on from here.</summary>
+    [NotAuthored] public SceneObject? currentButton;
+
+    /// <summary>Selected again when this screen gets the keys back.</summary>
+    [NotAuthored] public SceneObject? prevButton;
+
+    readonly Action?[] callbacks = new Action?[Enum.GetValues<KBKeyTypes>().Length];
+    readonly List<HintObject> hints = [];
+    NavStartProfile? origNavProfile;
+    long hearsSince, enterSince;
+
+    public IReadOnlyList<HintObject> RegisteredEvents => hints;
+
+    /// <summary>An Enter that clicks the selected control also runs the screen's own Enter.</summary>
+    public bool CallEnterCallback { get; set; }
+
+    internal int HintVersion { get; private set; }
+
+    /// <summary>The screen uses Enter or Space itself, so a control that was clicked must give them back.</summary>
+    internal bool TakesConfirm => callbacks[(int)KBKeyTypes.OnEnterPressed] is not null || callbacks[(int)KBKeyTypes.OnSpacePressed] is not null;
+
+    static SceneObject? Selected => EventSystem.Current.Selected;
+
+    protected override void OnCreated() => origNavButtons = [.. navButtons];
+
+    protected override void OnRemoved() => InputService.Instance?.DeInit(this, true);   // a screen that forgot to
+
+    /// <summary>Gives this screen the keys.</summary>
+    /// <param name="buttonsToAdd">Controls that join the listed ones, with the neighbours they have.</param>
+    /// <param name="clearSelected">Begin with nothing selected. Otherwise what is selected stays so.</param>
+    public void Init(IEnumerable<SceneObject>? buttonsToAdd, bool clearSelected)
+    {
+        var added = buttonsToAdd?.ToArray() ?? [];
+        if (navButtons.Count + added.Length > 0) BuildNavButtons(added);
+        InputService.Instance?.Init(this, false);
+        if (!clearSelected) return;
+        currentButton = null;
+        EventSystem.Current.Select(null);
+    }
+
+    /// <summary>Gives the keys back to the screen below, which hears them from the next frame on.</summary>
+    public void DeInit(bool selectPrevButton)
+    {
+        CallEnterCallback = false;
+        if (origNavProfile is not null) navProfile = origNavProfile;
+        ReleaseNavButtons();
+        InputService.Instance?.DeInit(this, selectPrevButton);
+    }
+
+    /// <summary>Binds a key, instead of what it did before. The hint is the key of a text, or empty.</summary>
+    public void AssignFunctions(KBKeyTypes type, Action function, string localizationKey)
+    {
+        callbacks[(int)type] = function;
+        if (type == KBKeyTypes.OnEnterPressed) enterSince = Time.Frame;
+        if (hints.Exists(hint => hint.keyType == type)) return;
+        hints.Add(new(type, localizationKey));
+        HintVersion++;
+    }
+
+    public void RemoveFunction(KBKeyTypes type)
+    {
+        callbacks[(int)type] = null;
+        if (hints.RemoveAll(hint => hint.keyType == type) > 0) HintVersion++;
+    }
+
+    // ---- From the input service ----
+
+    internal void RegisterListeners(bool selectPrevButton)
+    {
+        hearsSince = Time.Frame;
+        EventSystem.Current.KeyArea = Object;
+        // A player with the mouse has no use for a selection.
+        if (selectPrevButton && InputService.Instance is { Device: not DeviceInUse.Pointer } && prevButton.Live() is { } button)
+            EventSystem.Current.Select(button);
+        InputService.Instance!.KeyPressed += Hear;   // it is the caller
+    }
+
+    internal void UnregisterListeners()
+    {
+        if (Selected is { } selected && Has(selected)) currentButton = selected;
+        if (currentButton.Live() is { } current) prevButton = current;
+        InputService.Instance!.KeyPressed -= Hear;   // it is the caller
+    }
+
+    void Hear(KBKeyTypes type)
+    {
+        if (hearsSince == Time.Frame || !Object.ActiveInHierarchy) return;   // what a press has opened does not read that press
+        if (type == KBKeyTypes.OnEnterPressed && (enterSince == Time.Frame || EventSystem.Current.HasSubmitted && !CallEnterCallback)) return;
+        var callback = callbacks[(int)type];
+        callback?.Invoke();
+        if (DirectionOf(type) is { } direction && InputService.Instance?.activeManager == this) SelectFirst(direction, callback is not null);
+    }
+
+    static MoveDirection? DirectionOf(KBKeyTypes type) => type switch
+    {
+        KBKeyTypes.OnUpArrowKeyPressed => MoveDirection.Up,
+        KBKeyTypes.OnDownArrowKeyPressed => MoveDirection.Down,
+        KBKeyTypes.OnLeftArrowKeyPressed => MoveDirection.Left,
+        KBKeyTypes.OnRightArrowKeyPressed => MoveDirection.Right,
+        _ => null,
+    };
+
+    /// <summary>With nothing selected yet an arrow begins: beside the button used last, or where the profile says.</summary>
+    void SelectFirst(MoveDirection direction, bool isBound)
+    {
+        if (Selected is { } selected && Has(selected)) return;   // the toolkit moves on from there
+        var first = Usable(NavigatableButton.UsableControl(currentButton)?.FindNeighbour(direction))
+            ?? Usable(navProfile?[direction]) ?? Usable(backupNavProfile?[direction]);
+        if (first is null && navButtons.Count == 0 && findsControls && !isBound) first = Find(direction);
+        first?.Select();
+    }
+
+    Selectable? Find(MoveDirection direction)
+    {
+        var controls = Object.GetAllInChildren<Selectable>().Where(control => control.IsInteractable && control.navigation != NavigationMode.None);
+        return direction is MoveDirection.Up or MoveDirection.Left ? controls.LastOrDefault() : controls.FirstOrDefault();
+    }
+
+    bool Has(SceneObject control) => navButtons.Exists(button => button.buttonObj == control) || control.IsBelow(Object);
+
+    static Selectable? Usable(Selectable? control) => control.Live() is { IsInteractable: true } usable ? usable : null;
+}
