@@ -58,7 +58,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
             case "tables":
                 Add(Resources.BundleName, Enciphered(source, $"generated/{(folder == "" ? "Textfiles" : folder)}/{source.BareName}"));
                 break;
-            case "story":
+            case "story" when source.Suffix == ".tsv":
                 Add(Resources.BundleName, Enciphered(source, $"generated/VNScenes/{folder}/{source.BareName}"));
                 break;
             case "templates" when path[1] == "bundles" && path.Length > 3:

@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Fallowmere.Vn;
 using NVorbis;
 using SkiaSharp;
 using SkiaSharp.Skottie;
@@ -11,7 +12,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories];
 
     public void Run()
     {
@@ -35,6 +36,17 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         all.Game.Templates.Report = all.Report.Error;
         foreach (var source in all.Below("scenes", ".xml").Concat(all.Below("templates", ".xml")))
             all.Try(source, () => all.Game.Templates.Check(source.Name));
+    }
+
+    static void Stories(Checks all)
+    {
+        var names = new StoryNames
+        {
+            Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
+            Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
+        };
+        foreach (var source in all.Below("story", ".tsv"))
+            foreach (var mistake in ScriptCheck.Check(source.Text, names)) all.Report.Error(source.Name, mistake.Row, mistake.Message);
     }
 
     static void Movement(Checks all)

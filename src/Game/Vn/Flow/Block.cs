@@ -23,6 +23,9 @@ public sealed class Block(Flowchart flowchart, string name)
     /// <summary>How often it has been started.</summary>
     public int ExecutionCount { get; private set; }
 
+    /// <summary>The script row that begins a block.</summary>
+    public static string BuildCommand(string name) => "createBlock\t" + name;
+
     public Flowchart GetFlowchart() => flowchart;
     public bool IsExecuting() => State == ExecutionState.Executing;
     public int GetExecutionCount() => ExecutionCount;
@@ -31,11 +34,11 @@ public sealed class Block(Flowchart flowchart, string name)
     public Type? GetPreviousActiveCommandType() =>
         previousActiveCommandIndex < 0 ? null : commandList[previousActiveCommandIndex].GetType();
 
-    public void Add(Command command)
+    public void Add(Command command, bool asFirst = false)
     {
         command.ParentBlock = this;
-        command.CommandIndex = commandList.Count;
-        commandList.Add(command);
+        commandList.Insert(asFirst ? 0 : commandList.Count, command);
+        for (int i = asFirst ? 0 : commandList.Count - 1; i < commandList.Count; i++) commandList[i].CommandIndex = i;
     }
 
     /// <summary>Starts from the first command. A block that is still at work ends its present command and begins anew.</summary>

@@ -28,6 +28,9 @@ public abstract class Command
 
     public virtual void SetConfig(CommandVariableBase row) { }
 
+    /// <summary>Loads what it will show. All commands of a scene are asked before it starts.</summary>
+    public virtual void CacheAssets() { }
+
     public abstract void OnEnter();
     public virtual void DoOnSkip() => OnEnter();
     public virtual void DoOnInstaSkip() => OnEnter();

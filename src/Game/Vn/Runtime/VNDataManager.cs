@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Plotwick;
 
 namespace Fallowmere.Vn;
 
@@ -10,6 +11,9 @@ namespace Fallowmere.Vn;
 public sealed class VNDataManager : DataContainerBase<VNDataManager>
 {
     public const string VNScene = "vnScene";
+
+    /// <summary>Applies a time change that the scene has left waiting, while the screen is black.</summary>
+    const string ClosingBackground = "bgchange\tendscenetimechange\t\t\t\t\t1\t0.5\tFade";
 
     string characterSceneToLoad = "", sceneToLoad = "";
     IReadOnlyCollection<string>? targetPath;
@@ -86,6 +90,15 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         RuntimeConsole.Log($"Loading scene with {SceneToLoad}: {character}: {scene}");
         if (loadScene) GameLoop.Current.Scenes.Load(VNScene);
     }
+
+    /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>
+    public void GenerateDynamicScene(params string[] commandsToAdd)
+    {
+        string block = GameLoop.Current.Host.Random.Next(1, 9_999_999).ToString(CultureInfo.InvariantCulture);
+        DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, ClosingBackground, "endScene", "endBlock"]);
+    }
+
+    public void ClearDynamicScene() => DynamicSceneRaw = "";
 
     /// <summary>The bundle with the voices of the scene.</summary>
     public string GetSceneBundle() => "va/" + (sceneToLoad == "" ? "tutorial1-1" : sceneToLoad.ToLowerInvariant().Replace("_", ""));

@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -13,7 +12,12 @@ public enum VN_STATUSES { STARTING, RUNNING, ENDIING, WAITING_INPUT }
 public sealed partial class VNManager : Component
 {
     public const string SceneStartMessage = "StartScene";
-    public const float PUNCTUATION_PAUSE_TIME = .05f, TEXT_SPEED_MULTIPLIER = 100;
+
+    /// <summary>The first scene of a new game, which is asked for without a name.</summary>
+    const string PrologueFolder = "Prologue11", Prologue = "tutorial1-1";
+
+    /// <summary>Seconds without a command after which a scene counts as stuck. Choices start their block a moment late.</summary>
+    const float StuckAfter = 1;
 
     static VNManager? instance;
 
@@ -24,31 +28,142 @@ public sealed partial class VNManager : Component
     /// <summary>The engine scene to go back to.</summary>
     public string prevScene = "gameSceneV2";
 
+    [NotAuthored] public VN_STATUSES VN_Status;
+
+    bool fromDynamicScene;
+    float idleTime;
+
     public static VNManager? Instance => instance.Live();
 
     public List<Character> VNCharacters => _VNCharacters;
     public string DefaultSpeaker => defaultSpeaker;
-
-    [NotAuthored] public VN_STATUSES VN_Status;
 
     public Flowchart? CurrentVNScene { get; private set; }
 
     protected override void OnActivated()
     {
         if (Instance is null) instance = this;
+        BlockSignals.OnBlockStart += MarkAsPlayed;
     }
 
-    public void CachePortraits(Flowchart flowchart) { }
-
-    public void StartVNScene(Flowchart? flowchart)
+    /// <summary>After all others of the scene have been activated, so that the stage is there.</summary>
+    protected override void OnStarted()
     {
-        CurrentVNScene = flowchart ?? CurrentVNScene;
-        if (CurrentVNScene is null)
+        if (VNDataManager.Instance is null)
         {
-            RuntimeConsole.Error("No scene found");
-            return;
+            RuntimeConsole.Warning("No VN Data manager found- creating one");
+            Add<VNDataManager>();
         }
+        LoadVNScene(VNDataManager.Instance?.SceneToLoad ?? "");
+    }
+
+    protected override void OnDeactivated() => BlockSignals.OnBlockStart -= MarkAsPlayed;
+
+    // ---- Beginning ----
+
+    /// <summary>Plays a scene in place of the present one: the waiting generated one, or else the stored one of this key.</summary>
+    /// <param name="key">Folder "/" scene.</param>
+    public void LoadVNScene(string key)
+    {
+        DeleteCurrentScene();
+        try
+        {
+            PlayScript(TakeGeneratedScript() ?? StoredScript(key));
+        }
+        catch (Exception error)
+        {
+            Fail($"Scene '{key}' cannot be played: {error.Message}");
+        }
+    }
+
+    string? TakeGeneratedScript()
+    {
+        fromDynamicScene = VNDataManager.Instance is { DynamicSceneRaw: not "" };
+        if (!fromDynamicScene) return null;
+        string script = VNDataManager.Instance!.DynamicSceneRaw;   // just seen
+        VNDataManager.Instance.ClearDynamicScene();
+        return script;
+    }
+
+    static string StoredScript(string key)
+    {
+        var (folder, scene) = key.Split('/') is [var first, var second] ? (first, second) : ("", key);
+        if (scene == "") (folder, scene) = (PrologueFolder, Prologue);
+        return AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene)
+            ?? throw new FileNotFoundException("there is no such script");
+    }
+
+    void PlayScript(string script)
+    {
+        var scene = new SceneObject("Scene", Object);
+        CurrentVNScene = scene.Add<Flowchart>();
+        var converter = scene.Add<KRVFlowchartExtension>();
+        if (!converter.ParseFlowchartString(script)) throw new InvalidDataException(converter.Mistake);
+    }
+
+    /// <summary>Loads what the commands will show, so that nothing stutters later.</summary>
+    public void CachePortraits(Flowchart flowchart)
+    {
+        foreach (var block in flowchart.Blocks)
+            foreach (var command in block.CommandList) command.CacheAssets();
+    }
+
+    public void StartVNScene(Flowchart flowchart)
+    {
+        CurrentVNScene = flowchart;
+        RuntimeConsole.Log("Starting " + VNDataManager.Instance?.SceneToLoad);
         VN_Status = VN_STATUSES.RUNNING;
-        CurrentVNScene.SendPlotwickMessage(SceneStartMessage);
+        flowchart.SendPlotwickMessage(SceneStartMessage);
+    }
+
+    public void DeleteCurrentScene()
+    {
+        CurrentVNScene.Live()?.Object.Destroy();
+        CurrentVNScene = null;
+    }
+
+    void MarkAsPlayed(Block block)
+    {
+        if (fromDynamicScene || block.GetFlowchart() != CurrentVNScene) return;
+        RuntimeConsole.Log($"Running block [VNSCENE]{VNDataManager.Instance?.SceneToLoad}:{block.BlockName}");
+    }
+
+    // ---- Ending ----
+
+    protected override void Tick()
+    {
+        bool isStuck = VN_Status == VN_STATUSES.RUNNING && CurrentVNScene is { CurrentBlock: null or { State: ExecutionState.Idle } };
+        idleTime = isStuck ? idleTime + Time.Delta : 0;
+        if (idleTime < StuckAfter) return;
+        idleTime = 0;
+        EndStuckScene(CurrentVNScene!);   // stuck scenes are there
+    }
+
+    /// <summary>A path has run out without an end. The scene ends as if it had one, so that nothing gained is lost.</summary>
+    void EndStuckScene(Flowchart flowchart)
+    {
+        RuntimeConsole.Error($"Scene '{VNDataManager.Instance?.SceneToLoad}': nothing follows block '{flowchart.CurrentBlock?.BlockName}'");
+        if (flowchart.FindBlock(KRVCommandConverter.EndBlock) is { ExecutionCount: 0 } end) end.StartExecution();
+        else EndVNScene();
+    }
+
+    /// <summary>Tells the player and goes back.</summary>
+    public void Fail(string message)
+    {
+        RuntimeConsole.Error(message);
+        EndVNScene();
+    }
+
+    public void EndVNScene()
+    {
+        VN_Status = VN_STATUSES.ENDIING;
+        string next = VNDataManager.Instance switch
+        {
+            { HasTargetSceneData: true } => "gameSceneV2",
+            { FromDebug: true } => "mainMenuScene",
+            _ => prevScene,
+        };
+        VNDataManager.Instance?.ClearSceneData();
+        SceneService.Instance?.LoadScene(next, fadeOut: false);
     }
 }

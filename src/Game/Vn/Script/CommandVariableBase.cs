@@ -42,19 +42,25 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
     /// <summary>The block of that name, which may be defined further down.</summary>
     public Block Block(int column) => config.BlockNamed(KRVCommandConverter.BlockName(Text(column)));
 
-    /// <summary>A speaker or character of the scene by object name; empty is the narrator.</summary>
+    /// <summary>A speaker or character of the scene by object name; empty is the narrator. The content build has no characters.</summary>
     public Character? Character(int column)
     {
+        string name = Known(column, "a speaker", config.Names?.Speakers);
+        return config.Mistakes is null ? KRVCommandConverter.GetCharacter(name, failsafe: true) : null;
+    }
+
+    /// <summary>The text, reported when it is not empty and not one of the known names.</summary>
+    /// <param name="what">Such as "a sound".</param>
+    public string Known(int column, string what, IReadOnlySet<string>? names)
+    {
         string name = Text(column);
-        if (config.Speakers is { } known && name != "" && !known.Contains(name))
-            Wrong(column, "a speaker" + Spelling.Closest(name, known), 0);
-        return KRVCommandConverter.GetCharacter(name, failsafe: true);
+        return name == "" || names is null || names.Contains(name) ? name : Wrong(column, $"{what}{Spelling.Closest(name, names)}", name);
     }
 
     /// <summary>Reports the column and gives the fallback.</summary>
     public T Wrong<T>(int column, string expected, T fallback, string? log = null)
     {
-        config.Report($"column {column} is '{Text(column)}', but must be {expected}", log);
+        config.Report($"column {column} is '{Text(column)}', but should be {expected}", log);
         return fallback;
     }
 }

@@ -12,7 +12,7 @@ public sealed class ScriptException(string message) : Exception(message);
 public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
 {
     readonly Dictionary<string, Block> blocks = [];
-    readonly HashSet<Block> defined = [];
+    readonly Dictionary<Block, int> defined = [];
 
     public Flowchart Flowchart => flowchart;
     public ScriptKeys Keys { get; } = keys ?? ScriptKeys.All;
@@ -20,7 +20,7 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     /// <summary>Receives the following commands.</summary>
     public Block? CurrentBlock { get; set; }
 
-    /// <summary>Waits for the end of the choices that follow it.</summary>
+    /// <summary>A line that waits for the end of the choices that follow it.</summary>
     public string[]? QuestionRow { get; set; }
 
     /// <summary>The row being read, from 1.</summary>
@@ -29,8 +29,8 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     /// <summary>Where mistakes go when a writer asks; in play they go to the log, and the first row that cannot be read ends the conversion.</summary>
     public List<ScriptMistake>? Mistakes { get; init; }
 
-    /// <summary>The speakers that a script may name; null where nobody has told them.</summary>
-    public IReadOnlySet<string>? Speakers { get; init; }
+    /// <summary>What rows may name, where that is to be checked.</summary>
+    public StoryNames? Names { get; init; }
 
     public bool BlockExists(string name) => blocks.ContainsKey(name);
     public Block? GetBlock(string name) => blocks.GetValueOrDefault(name);
@@ -45,16 +45,19 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     }
 
     /// <summary>A row gives this block its commands; others may only have been named.</summary>
-    public void Define(Block block) => defined.Add(block);
-    public bool IsDefined(Block block) => defined.Contains(block);
+    public void Define(Block block) => defined.TryAdd(block, Row);
+    public bool IsDefined(Block block) => defined.ContainsKey(block);
+
+    /// <summary>The row that began it.</summary>
+    public int DefinedAt(Block block) => defined[block];
 
     public T AddCommandToCurrentBlock<T>(T command) where T : Command => AddCommandToBlock(CurrentBlock
         ?? throw new ScriptException("no block yet: a 'createBlock' row must come first"), command);
 
-    public T AddCommandToBlock<T>(Block block, T command) where T : Command
+    public T AddCommandToBlock<T>(Block block, T command, bool asFirst = false) where T : Command
     {
         command.Row = Row;
-        block.Add(command);
+        block.Add(command, asFirst);
         return command;
     }
 

@@ -80,20 +80,14 @@ public static class KRVCommandConverter
         }
     }
 
-    /// <summary>Adds the command that the row's key stands for to the current block.</summary>
-    public static Command CreateCommand(ConverterInfo info, string[] row)
+    /// <summary>Adds the command that the row's key stands for, to the current block unless told otherwise.</summary>
+    public static void CreateCommand(ConverterInfo info, string[] row, Block? block = null, bool asFirst = false)
     {
         string key = row[0].Trim();
         var entry = info.Keys.Find(key) ?? throw new ScriptException($"no command '{key}'");
         NeedColumns(row, key, entry.Columns);
-        return Configure(info, entry.Create(), row);
-    }
-
-    static Command Configure(ConverterInfo info, Command command, string[] row)
-    {
-        info.AddCommandToCurrentBlock(command);
-        command.SetConfig(new(info, row));
-        return command;
+        block ??= info.CurrentBlock ?? throw new ScriptException($"'{key}' stands before the first 'createBlock'");
+        info.AddCommandToBlock(block, entry.Create(), asFirst).SetConfig(new(info, row));
     }
 
     static void NeedColumns(string[] row, string key, int columns)
@@ -116,27 +110,22 @@ public static class KRVCommandConverter
     // A condition that holds goes on with the next command: the call of its block.
     static void CreateConditionCommand(ConverterInfo info, Command condition, string[] row)
     {
-        Configure(info, condition, row);
+        info.AddCommandToCurrentBlock(condition).SetConfig(new(info, row));
         CreateCallCommand(info, row[3]);
     }
 
     static void CreateChoiceCommand(ConverterInfo info, string[] row)
     {
         CreateCommand(info, row);
-        if (row.Length <= 5) return;
-        var menuBlock = info.CurrentBlock;
-        info.CurrentBlock = info.BlockNamed(BlockName(row[1]));
-        CreateCommand(info, ["setVariable", row[1], "", ""]);   // remembers that the option was taken
-        info.CurrentBlock = menuBlock;
+        if (row.Length > 5)   // remembers that the option was taken
+            CreateCommand(info, ["setVariable", row[1], "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
     }
 
     public static void CreateEndCommand(ConverterInfo info)
     {
-        var block = info.CurrentBlock;
-        info.CurrentBlock = info.BlockNamed(EndBlock);
-        info.Define(info.CurrentBlock);
-        CreateCommand(info, ["endScene"]);
-        info.CurrentBlock = block;
+        var end = info.BlockNamed(EndBlock);
+        info.Define(end);
+        if (end.CommandList.Count == 0) CreateCommand(info, ["endScene"], end);
         CreateCallCommand(info, EndBlock);
     }
 

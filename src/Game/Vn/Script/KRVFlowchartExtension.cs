@@ -9,6 +9,9 @@ public sealed class KRVFlowchartExtension : Component
     public event Action<string>? ConvertRowStart;
     public event Action? ConversionEnded;
 
+    /// <summary>Why the last conversion failed.</summary>
+    public string Mistake { get; private set; } = "";
+
     /// <returns>False when a row could not be read: the scene does not start.</returns>
     public bool ParseFlowchartString(string text)
     {
@@ -22,7 +25,8 @@ public sealed class KRVFlowchartExtension : Component
         }
         catch (Exception error)
         {
-            RuntimeConsole.Error($"Error Parsing: row {info.Row}: {error.Message}");
+            Mistake = $"row {info.Row}: {error.Message}";
+            RuntimeConsole.Error("Error Parsing: " + Mistake);
             return false;
         }
         StartRoutine(PlayDelayed(flowchart));

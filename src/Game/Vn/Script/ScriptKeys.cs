@@ -13,7 +13,9 @@ public sealed class ScriptKeys
         ["choice"] = 4, ["endScene"] = 1,
     };
 
-    static readonly Lazy<ScriptKeys> OfGame = new(() => new(typeof(ScriptKeys).Assembly.GetTypes()));
+    static ScriptKeys? all;
+
+    static ScriptKeys() => RunState.OnReset(() => all = null);
 
     readonly Dictionary<string, Entry> entries = [];
 
@@ -25,8 +27,20 @@ public sealed class ScriptKeys
                 entries.Add(mark.ParseKey, new(type, mark.Columns));
     }
 
-    /// <summary>Every command of the game.</summary>
-    public static ScriptKeys All => OfGame.Value;
+    /// <summary>Every command of the game. Tests may put their own in the place of some.</summary>
+    public static ScriptKeys All
+    {
+        get => all ??= new(typeof(ScriptKeys).Assembly.GetTypes());
+        set => all = value;
+    }
+
+    /// <summary>The same with these commands instead of those that have their keys.</summary>
+    public ScriptKeys With(params IEnumerable<Type> commands)
+    {
+        var changed = new ScriptKeys(commands);
+        foreach (var (key, entry) in entries) changed.entries.TryAdd(key, entry);
+        return changed;
+    }
 
     public IEnumerable<string> Names => entries.Keys.Union(Structure.Keys);
 

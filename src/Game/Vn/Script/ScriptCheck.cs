@@ -1,0 +1,98 @@
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// Finds what would fail or end in nothing when a script is played. It reads the script with the converter of the game, so both
+/// always agree on what a row means, and then follows the paths through its blocks.
+/// </summary>
+public sealed class ScriptCheck
+{
+    const string Ends = "'endScene', 'toEpilogue', 'loadCredits', 'toTitle' or 'loadEndDemoScene'";
+
+    readonly ConverterInfo info;
+    readonly List<ScriptMistake> mistakes = [];
+
+    ScriptCheck(StoryNames? names, ScriptKeys? keys) => info = new(new Flowchart(), keys) { Mistakes = mistakes, Names = names };
+
+    /// <summary>All mistakes of a script, in the order of its rows.</summary>
+    public static List<ScriptMistake> Check(string text, StoryNames? names = null, ScriptKeys? keys = null)
+    {
+        var check = new ScriptCheck(names, keys);
+        check.Run(text);
+        return check.mistakes.Distinct().OrderBy(mistake => mistake.Row).ToList();
+    }
+
+    void Run(string text)
+    {
+        if (text.IndexOf('\r') is >= 0 and var position)
+        {
+            Add(text.AsSpan(0, position).Count('\n') + 1, "the file has Windows line ends: save it with line ends of the kind 'LF'");
+            return;
+        }
+        KRVCommandConverter.Convert(info, text);
+        if (info.QuestionRow is not null) Add(info.Row, "a 'question' at the very end is never shown: a 'choice' or another row must follow");
+        var blocks = info.Flowchart.Blocks;
+        if (blocks.Count == 0) Add(1, "the scene has no 'createBlock' row");
+        foreach (var block in blocks) CheckEnd(block);
+        if (mistakes.Count == 0) CheckWaysOut(blocks);
+    }
+
+    void CheckEnd(Block block)
+    {
+        var commands = block.CommandList;
+        Command? options = null, condition = null;
+        int linesAfterOptions = 0;
+        for (int i = 0; i < commands.Count; i++)
+        {
+            var command = commands[i];
+            foreach (var target in command.GetConnectedBlocks()) CheckTarget(command, target);
+            if (command is Condition or KRVElseCommand)
+            {
+                condition = command;
+                i++;   // the call of its branch
+                CheckTarget(commands[i], ((Call)commands[i]).TargetBlock);
+                if (command is not KRVElseCommand) continue;
+            }
+            else if (condition is not null)
+            {
+                Add(command.Row, $"is never reached: the 'if' above ends the block '{block.BlockName}'. Put an 'else' there, and this into the block it names");
+                return;
+            }
+            if (command is Call or KRVElseCommand || command.LeavesScene)
+            {
+                if (i + 1 < commands.Count) Add(commands[i + 1].Row, $"is never reached: row {command.Row} leaves the block '{block.BlockName}'. Begin a new one with 'createBlock'");
+                return;
+            }
+            if (command.GetConnectedBlocks().Any()) options = command;
+            else if (options is not null && ++linesAfterOptions == 2)   // the first is the question
+                Add(command.Row, "runs only after the choice was made: put it before the 'choice' rows or into a block of its own");
+        }
+        if (condition is not null) Add(condition.Row, "an 'else' must follow: when no condition holds, the scene would stop here");
+        else if (options is null && info.IsDefined(block))
+            Add(commands.Count > 0 ? commands[^1].Row : info.DefinedAt(block), $"the block '{block.BlockName}' ends here and nothing follows: end it with 'call', 'choice', 'if' and 'else', or {Ends}");
+    }
+
+    void CheckTarget(Command from, Block target)
+    {
+        if (info.IsDefined(target)) return;
+        var known = info.Flowchart.Blocks.Where(info.IsDefined).Select(block => block.BlockName);
+        Add(from.Row, $"there is no block '{target.BlockName}'{Spelling.Closest(target.BlockName, known)}");
+    }
+
+    /// <summary>Blocks that only lead to each other would hold the player for ever.</summary>
+    void CheckWaysOut(IReadOnlyList<Block> blocks)
+    {
+        var callers = blocks.SelectMany(block => block.CommandList.SelectMany(command => command.GetConnectedBlocks()), (block, target) => (block, target))
+            .ToLookup(pair => pair.target, pair => pair.block);
+        var open = new HashSet<Block>();
+        var found = new Queue<Block>(blocks.Where(block => block.CommandList.Any(command => command.LeavesScene)));
+        while (found.TryDequeue(out var block))
+            if (open.Add(block))
+                foreach (var caller in callers[block]) found.Enqueue(caller);
+        foreach (var closed in blocks.Where(block => !open.Contains(block)))
+            Add(info.DefinedAt(closed), $"no way leads from the block '{closed.BlockName}' to the end of the scene ({Ends})");
+    }
+
+    void Add(int row, string message) => mistakes.Add(new(row, message));
+}

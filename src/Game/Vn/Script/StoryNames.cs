@@ -1,0 +1,10 @@
+namespace Fallowmere.Vn;
+
+/// <summary>What scripts may name. The content build tells them, so that it can find what is misspelt; a missing list is not checked.</summary>
+public sealed record StoryNames
+{
+    public IReadOnlySet<string>? Speakers { get; init; }
+    public IReadOnlySet<string>? Backgrounds { get; init; }
+    public IReadOnlySet<string>? Music { get; init; }
+    public IReadOnlySet<string>? Sounds { get; init; }
+}

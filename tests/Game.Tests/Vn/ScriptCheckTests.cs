@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Vn;
+
+/// <summary>What the content build tells a writer.</summary>
+public sealed class ScriptCheckTests
+{
+    // Rows are separated by ";" and columns by "|".
+    [Theory]
+    [InlineData("createBlock|A;sai|||Hi||;endScene", 2, "no command 'sai' (did you mean 'say'?)")]
+    [InlineData("createBlock|A;say|||Hi;endScene", 2, "'say' needs 6 columns separated by tabs, but there are 4")]
+    [InlineData("createBlock|Start;call|Markte;createBlock|Market;endScene", 2, "there is no block 'Markte' (did you mean 'Market'?)")]
+    [InlineData("say|||Hi||;createBlock|A;endScene", 1, "'say' stands before the first 'createBlock'")]
+    [InlineData("createBlock|A;say|||Hi||", 2, "the block 'A' ends here and nothing follows")]
+    [InlineData("createBlock|A;if|x||B;createBlock|B;endScene", 2, "an 'else' must follow")]
+    [InlineData("createBlock|A;if|x & y||B;else|||B;createBlock|B;endScene", 2, "column 1 is 'x & y', but should be a condition")]
+    [InlineData("createBlock|A;endScene;say|||Hi||", 3, "is never reached: row 2 leaves the block 'A'")]
+    [InlineData("createBlock|A;call|B;createBlock|B;call|A", 1, "no way leads from the block 'A' to the end of the scene")]
+    [InlineData("createBlock|A;choice|B||Go;question|||Where?||", 3, "a 'question' at the very end is never shown")]
+    [InlineData("// nothing here", 1, "the scene has no 'createBlock' row")]
+    [InlineData("createBlock|A;endScene\r", 2, "the file has Windows line ends")]
+    public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
+    {
+        var found = Check(script);
+        Assert.Contains(found, mistake => mistake.Row == row && mistake.Message.StartsWith(message));
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_at_once()
+    {
+        Assert.Equal([2, 3, 4], Check("createBlock|A;sai|||Hi||;say;call|B").Select(mistake => mistake.Row));
+    }
+
+    [Fact]
+    public void A_right_script_has_no_mistakes() =>
+        Assert.Empty(Check("// remark;;createBlock|A;question|||Where?||;choice|B||There||t;createBlock|B;if|x = 1||A;else|||C;createBlock|C;endScene"));
+
+    [Fact]
+    public void A_scene_of_5000_rows_is_read_in_less_than_half_a_second()
+    {
+        string script = StoryTests.LongScript(1700);
+        Check(script);
+        var watch = Stopwatch.StartNew();
+        Assert.Empty(Check(script));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, .5);
+    }
+
+    static List<ScriptMistake> Check(string script) =>
+        ScriptCheck.Check(script.Replace(';', '\n').Replace('|', '\t'), keys: ScriptKeys.All.With(StoryReading.ReadersCommands));
+}
