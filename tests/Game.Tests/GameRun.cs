@@ -1,5 +1,3 @@
-using Fallowmere.Core;
-
 namespace Fallowmere.Game.Tests;
 
 /// <summary>A game over the built content, with files of the test's own beside it or in place of the real ones.</summary>
@@ -28,8 +26,6 @@ public sealed class GameRun : IDisposable
             File.WriteAllText(file, text);
         }
         Host = new HeadlessHost(content.FullName, persistent);
-        LocalPath.Persistent = Host.PersistentFolder;
-        LocalPath.StreamingAssets = content.FullName;
         Loop.Templates.Report = error => throw new InvalidDataException(error.ToString());
     }
 

@@ -12,9 +12,7 @@ if (args.Length is not (1 or 2))
 const float Moment = 2;   // long enough for fades and opening movements
 string name = args[0], file = Path.GetFullPath(args.ElementAtOrDefault(1) ?? $"artifacts/look/{name.Replace('/', '-')}.png");
 
-LocalPath.StreamingAssets = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
-using var host = new HeadlessHost(LocalPath.StreamingAssets);
-LocalPath.Persistent = host.PersistentFolder;
+using var host = new HeadlessHost(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
 if (host.Loop.Templates.HasScene(name)) host.Loop.Scenes.Load(name);
 else if (host.Loop.Templates.Find(name) is { } template)
 {

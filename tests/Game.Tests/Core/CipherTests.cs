@@ -83,7 +83,7 @@ public class CipherTests
 
 static class TestKeys
 {
+    // Many tests have no game running from which the keys could be read.
     [ModuleInitializer]
-    internal static void Set() => BuildKeys.Current = new(new string('k', 64), new string('s', 75),
-        Convert.ToBase64String(new byte[32]), Convert.ToBase64String(new byte[16]));
+    internal static void Set() => BuildKeys.Current = BuildKeys.Load(Path.Combine(AppContext.BaseDirectory, "StreamingAssets", BuildKeys.FileName));
 }

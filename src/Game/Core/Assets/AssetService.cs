@@ -19,7 +19,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     [GeneratedRegex(@"CH(\d+)S")]
     private static partial Regex voiceRegex { get; }
 
-    static string InstalledContent => LocalPath.Persistent + "/GameDLC";
+    static string InstalledContent => GameLoop.Current.Host.PersistentFolder + "/GameDLC";
 
     // ---- Built-in resources ----
 

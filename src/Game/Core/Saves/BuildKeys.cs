@@ -16,7 +16,7 @@ public sealed record BuildKeys(string SecurityKey, string SECURITY_SALT, string 
     /// <summary>Read from the streaming assets at first use, unless set before.</summary>
     public static BuildKeys Current
     {
-        get => current ??= Load(Path.Combine(LocalPath.StreamingAssets, FileName));
+        get => current ??= Load(Path.Combine(GameLoop.Current.Host.StreamingAssetsFolder, FileName));
         set => current = value;
     }
 

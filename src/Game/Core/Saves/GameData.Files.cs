@@ -1,0 +1,87 @@
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+using Table = Dictionary<string, object?>;
+
+// The record as its two files hold it.
+public sealed partial class GameData
+{
+    /// <summary>
+    /// The services behind "gem_transactions", "squire_present_data" and "notifsData". While one is not there, its section
+    /// is kept as it was read, so that the next write loses nothing.
+    /// </summary>
+    public static readonly Dictionary<string, Func<ISaveSection?>> SectionOwners = [];
+
+    readonly Table keptSections = [];
+
+    public Table ToDictSaves() => new() { ["saveData"] = saveData, ["saveVersion"] = VersionStamp };
+
+    public Table ToDict()
+    {
+        var info = new Table();
+        foreach (string name in TableNames) info[name] = tables[name];
+        info["saveVersion"] = VersionStamp;
+        info["lastLoginDate"] = lastLoginDate;
+        info["nextLoginRewardIndex"] = nextLoginRewardIndex;
+        info["playerKey"] = playerKey;
+        info["salt"] = salt;
+        info["iv"] = iv;
+        info["rTok"] = refresh_token;
+        info["fb_tok"] = fb_tok;
+        info["fb_id"] = fb_id;
+        info["email"] = email;
+        info["server_time"] = server_time;
+        info["dlcVersionsData"] = DlcVersionsData.ToDict();
+        info["gem_transactions"] = Section("gem_transactions");
+        info["squire_present_data"] = Section("squire_present_data");
+        info["isNewResourcePendingDownload"] = isNewResourcePendingDownload ? "true" : null;
+        info["loginType"] = (int)loginType;
+        info["notifsData"] = Section("notifsData");
+        info["firebaseToken"] = firebaseToken;
+        return info;
+    }
+
+    public void FromDictSaves(DictionaryExtended info) => saveData = info.Get<Table>("saveData") ?? [];
+
+    public void FromDictGameData(DictionaryExtended info)
+    {
+        saveVersion = info.Get<string>("saveVersion");
+        foreach (string name in TableNames) tables[name] = info.Get<Table>(name) ?? [];
+        lastLoginDate = info.Get<int>("lastLoginDate");
+        nextLoginRewardIndex = info.Get<int>("nextLoginRewardIndex");
+        loginType = (LOGIN_TYPES)info.Get<int>("loginType");
+        playerKey = info.Get<string>("playerKey") ?? playerKey;
+        salt = info.Get<string>("salt") ?? salt;
+        iv = info.Get<string>("iv") ?? iv;
+        refresh_token = info.Get<string>("rTok") ?? refresh_token;
+        fb_id = info.Get<string>("fb_id") ?? fb_id;
+        email = info.Get<string>("email") ?? email;
+        fb_tok = info.Get<string>("fb_tok") ?? fb_tok;
+        server_time = info.Get<string>("server_time") ?? server_time;
+        firebaseToken = info.Get<string>("firebaseToken") ?? firebaseToken;
+        foreach (string name in (string[])["gem_transactions", "squire_present_data", "notifsData"])
+            if (info.Get<Table>(name) is { } section) SetSection(name, section);
+        DlcVersionsData.FromDict(new DictionaryExtended(info.Get<Table>("dlcVersionsData")));
+        ResolveDifferenceInBuildversion(saveVersion?.Split('_')[0] ?? "");
+    }
+
+    /// <summary>Content packages of a version below 2.0.0 are fetched anew.</summary>
+    void ResolveDifferenceInBuildversion(string version)
+    {
+        if (!isVersionHigher("2.0.0", version)) return;
+        DlcVersionsData.DeleteAllDLC();
+        isNewResourcePendingDownload = true;
+        IsDirty = true;
+    }
+
+    static ISaveSection? Owner(string name) => SectionOwners.GetValueOrDefault(name)?.Invoke();
+
+    Table Section(string name) => Owner(name)?.ToDict() ?? keptSections.GetValueOrDefault(name) as Table ?? [];
+
+    void SetSection(string name, Table section)
+    {
+        keptSections[name] = section;
+        Owner(name)?.FromDict(section);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+using Table = Dictionary<string, object?>;
+
+/// <summary>One play-through: the content of a save slot. Each section belongs to the data container that fills it.</summary>
+public sealed class GamePlayer : Player
+{
+    // In the order of the file.
+    static readonly string[] SectionNames =
+    [
+        "dateData", "calendarData", "shopsData", "activeStatusEffectsData", "choicesData", "mcData", "inventoryData",
+        "relationshipData", "vnVariableData", "farmableItemData", "otherData", "energyData", "adCountData",
+    ];
+
+    readonly Dictionary<string, Table?> sections = SectionNames.ToDictionary(name => name, _ => (Table?)null);
+
+    public Table? DateData { get => sections["dateData"]; set => sections["dateData"] = value; }
+    public Table? CalendarData { get => sections["calendarData"]; set => sections["calendarData"] = value; }
+    public Table? ShopsData { get => sections["shopsData"]; set => sections["shopsData"] = value; }
+    public Table? ActiveStatusEffectsData { get => sections["activeStatusEffectsData"]; set => sections["activeStatusEffectsData"] = value; }
+    public Table? MCData { get => sections["mcData"]; set => sections["mcData"] = value; }
+    public Table? InventoryData { get => sections["inventoryData"]; set => sections["inventoryData"] = value; }
+    public Table? RelationshipData { get => sections["relationshipData"]; set => sections["relationshipData"] = value; }
+    public Table? VNVariableData { get => sections["vnVariableData"]; set => sections["vnVariableData"] = value; }
+    public Table? FarmableItemData { get => sections["farmableItemData"]; set => sections["farmableItemData"] = value; }
+    public Table? EnergyData { get => sections["energyData"]; set => sections["energyData"] = value; }
+    public Table? AdCountData { get => sections["adCountData"]; set => sections["adCountData"] = value; }
+
+    public int TutorialPhase { get; set; }
+    public int Difficulty { get; set; } = 1;
+    public int NewGamePlusCount { get; set; }
+
+    /// <summary>Index of the last cleared campaign stage; -1 for none.</summary>
+    public int CampaignClearedStages { get; set; }
+
+    /// <summary>Stamp of the version that started this play-through.</summary>
+    public string? FirstSaveVer { get; set; } = "";
+
+    /// <summary>The slot that was played when the record was written; whoever writes the record sets it before.</summary>
+    public string? GetOrigSaveSlot { get; set; }
+
+    public string? saveVersion { get; private set; }
+
+    public string? PlayerName
+    {
+        get => new DictionaryExtended(MCData).Get<string>(GameConstants.PLAYER_NAME);
+        set => (MCData ??= [])[GameConstants.PLAYER_NAME] = value;
+    }
+
+    /// <summary>-1 when the record holds no date.</summary>
+    public int GetDateMonth => DateData?.GetValueOrDefault("Month") as int? ?? -1;
+    public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
+
+    /// <summary>The record of a slot that has never been saved.</summary>
+    public static GamePlayer RunDefaultStateScript()
+    {
+        var player = new GamePlayer { CampaignClearedStages = -1 };
+        foreach (string name in SectionNames)
+            if (name is not ("choicesData" or "farmableItemData")) player.sections[name] = [];
+        player.DateData = new() { ["Month"] = 0, ["Day"] = 0 };
+        player.MCData = new()
+        {
+            [GameConstants.PLAYER_NAME] = "Squire",
+            ["STRENGTH"] = 1,
+            ["INTELIGENCE"] = 1,
+            ["CHARISMA"] = 1,
+            ["STRENGTH_EXP"] = 0,
+            ["INTELIGENCE_EXP"] = 0,
+            ["CHARISMA_EXP"] = 0,
+            [GameConstants.IS_OVERSLEEP] = 0,
+            ["GOLD"] = 1000,
+        };
+        return player;
+    }
+
+    public Table? GetShop(string key) => ShopsData?.GetValueOrDefault(key) as Table;
+    public void SetShop(string key, Table shop) => (ShopsData ??= [])[key] = shop;
+
+    /// <summary>Free-form values that any subsystem may keep in the slot.</summary>
+    public object? GetData(string? key) => string.IsNullOrEmpty(key) ? null : sections["otherData"]?.GetValueOrDefault(key);
+
+    public void SetData(string? key, object? value)
+    {
+        if (!string.IsNullOrEmpty(key)) (sections["otherData"] ??= [])[key] = value;
+    }
+
+    /// <summary>The number in a key such as "BG01234x".</summary>
+    public static int ParseBackID(string key) => int.Parse(key.AsSpan(2, 5), NumberStyles.None, CultureInfo.InvariantCulture);
+
+    public override Table ToDict()
+    {
+        var info = new Table { ["origSaveSlot"] = GetOrigSaveSlot, ["saveVersion"] = GameData.VersionStamp };
+        foreach (string name in SectionNames)
+            if (sections[name] is { } section) info[name] = section;
+        info["campaignClearedStages"] = CampaignClearedStages;
+        info["tutorialPhase"] = TutorialPhase;
+        info["newGamePlusCounter"] = NewGamePlusCount;
+        info["difficulty"] = Difficulty;
+        info["firstSaveVer"] = FirstSaveVer;
+        return info;
+    }
+
+    public override void FromDict(DictionaryExtended info)
+    {
+        GetOrigSaveSlot = info.Get<string>("origSaveSlot");
+        saveVersion = info.Get<string>("saveVersion");
+        foreach (string name in SectionNames) sections[name] = info.Get<Table>(name);
+        CampaignClearedStages = info.Get<int>("campaignClearedStages");
+        TutorialPhase = info.Get<int>("tutorialPhase");
+        NewGamePlusCount = info.Get<int>("newGamePlusCounter");
+        Difficulty = info.Get<int>("difficulty");
+        FirstSaveVer = info.Get<string>("firstSaveVer");
+    }
+}

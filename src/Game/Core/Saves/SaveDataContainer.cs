@@ -1,0 +1,41 @@
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+/// <summary>What the save screens show of a slot. All texts, numbers in decimal; month and day count from 0.</summary>
+public sealed class SaveDataContainer
+{
+    public string mcName = "", month = "0", day = "0", highestGirl = "", timeCreatedEpoch = "0";
+    public string difficulty = "1", saveDataVer = "", hasClearData = "0";
+
+    public SaveDataContainer() { }
+
+    public SaveDataContainer(string mcName, string month, string day, string highestGirl, string timeCreatedEpoch) =>
+        (this.mcName, this.month, this.day, this.highestGirl, this.timeCreatedEpoch) = (mcName, month, day, highestGirl, timeCreatedEpoch);
+
+    public Dictionary<string, object?> ToDict() => new()
+    {
+        ["mcName"] = mcName,
+        ["month"] = month,
+        ["day"] = day,
+        ["highestGirl"] = highestGirl,
+        ["timeCreatedEpoch"] = timeCreatedEpoch,
+        ["difficulty"] = difficulty,
+        ["firstSaveVer"] = saveDataVer,
+        ["hasClearData"] = hasClearData,
+    };
+
+    /// <summary>Missing keys keep the present values.</summary>
+    public void FromDict(Dictionary<string, object?> table)
+    {
+        var info = new DictionaryExtended(table);
+        mcName = info.Get<string>("mcName") ?? mcName;
+        month = info.Get<string>("month") ?? month;
+        day = info.Get<string>("day") ?? day;
+        highestGirl = info.Get<string>("highestGirl") ?? highestGirl;
+        timeCreatedEpoch = info.Get<string>("timeCreatedEpoch") ?? timeCreatedEpoch;
+        difficulty = info.Get<string>("difficulty") ?? difficulty;
+        saveDataVer = info.Get<string>("firstSaveVer") ?? saveDataVer;
+        hasClearData = info.Get<string>("hasClearData") ?? hasClearData;
+    }
+}

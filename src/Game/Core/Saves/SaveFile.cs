@@ -1,0 +1,116 @@
+using System.IO.Compression;
+using System.Text;
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+/// <summary>How the JSON text of a save is packed into the text that its file holds.</summary>
+public sealed record SaveFormat(Func<string, string> Pack, Func<string, string> Unpack)
+{
+    /// <summary>gzip, Base64, save cipher.</summary>
+    public static readonly SaveFormat Sealed = new(
+        json => EncryptionExtensions.Encrypt(Convert.ToBase64String(Compress(json))),
+        text => Decompress(Convert.FromBase64String(EncryptionExtensions.Decrypt(text))));
+
+    /// <summary>Base64 alone.</summary>
+    public static readonly SaveFormat Plain = new(
+        json => Convert.ToBase64String(Encoding.ASCII.GetBytes(json)),
+        text => Encoding.UTF8.GetString(Convert.FromBase64String(text)));
+
+    static byte[] Compress(string json)
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.SmallestSize)) gzip.Write(Encoding.UTF8.GetBytes(json));
+        return packed.ToArray();
+    }
+
+    static string Decompress(byte[] packed)
+    {
+        using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using var reader = new StreamReader(gzip, Encoding.UTF8);
+        try
+        {
+            return reader.ReadToEnd();
+        }
+        catch (InvalidDataException error)
+        {
+            throw new InvalidDataException("Invalid Data compression", error);
+        }
+    }
+}
+
+/// <summary>
+/// One save file. A write is finished beside it (".new") and then takes its place, and the content before stays as
+/// ".bak". So at any moment at least one of them is whole, whenever the game or the computer stops.
+/// </summary>
+public sealed class SaveFile(string path, SaveFormat format)
+{
+    const string New = ".new", Copy = ".bak";
+
+    static readonly Lock Writing = new();
+
+    public static SaveFile Record => In("gameDataV2", SaveFormat.Sealed);
+    public static SaveFile OlderRecord => In("gameData", SaveFormat.Sealed);
+    public static SaveFile Summaries => In("Saves", SaveFormat.Plain);
+    public static SaveFile Slot(int slot) => In(FormattableString.Invariant($"{slot}"), SaveFormat.Sealed);
+
+    static SaveFile In(string name, SaveFormat format) =>
+        new(LocalPath.GameStatePath + KRVBaseUtilities.GameStateFileName + name, format);
+
+    public bool HasCopy => File.Exists(path + Copy);
+
+    /// <summary>Packs and writes a text made by <see cref="Json.Write(object?)"/>. May run on any thread.</summary>
+    public void Write(string json)
+    {
+        byte[] content = Encoding.UTF8.GetBytes(format.Pack(json));
+        lock (Writing)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            using (var file = new FileStream(path + New, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);   // or a power cut could leave an empty file in the old one's place
+            }
+            if (File.Exists(path)) File.Replace(path + New, path, path + Copy);
+            else File.Move(path + New, path);
+        }
+    }
+
+    /// <summary>
+    /// The newest content that is whole, or null when there is none. Raises when there are files but all are damaged.
+    /// Damaged ones are kept under another name, since the next writes will replace them.
+    /// </summary>
+    public Dictionary<string, object?>? Read()
+    {
+        Exception? damage = null;
+        foreach (string ending in (string[])["", New, Copy])
+        {
+            if (!File.Exists(path + ending)) continue;
+            try
+            {
+                return Json.Read(format.Unpack(File.ReadAllText(path + ending)));
+            }
+            catch (Exception) when (ending == New) { }   // cut off before it was whole
+            catch (Exception error)
+            {
+                damage ??= error;
+                KeepDamaged(path + ending);
+            }
+        }
+        return damage is null ? null : throw new InvalidDataException($"{Path.GetFileName(path)} is damaged: {damage.Message}", damage);
+    }
+
+    static void KeepDamaged(string file)
+    {
+        D.Error($"{Path.GetFileName(file)} is damaged and is kept beside the saves");
+        try
+        {
+            string kept = FormattableString.Invariant($"{file}.damaged-{File.GetLastWriteTimeUtc(file):yyyyMMddHHmmss}");
+            if (!File.Exists(kept)) File.Copy(file, kept);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            D.Exception(error);
+        }
+    }
+}

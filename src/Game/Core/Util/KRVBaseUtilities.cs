@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Net.Mail;
+using System.Text;
+using System.Text.RegularExpressions;
+using Fallowmere.Core;
+
+namespace KRVBase;
+
+/// <summary>Helpers for every subsystem: time stamps, texts, files; text assets, controller navigation and screens beside.</summary>
+public static partial class KRVBaseUtilities
+{
+    /// <summary>Base name of every save file.</summary>
+    public const string GameStateFileName = "gameState";
+
+    // Time
+
+    /// <summary>Local minus server time, in whole seconds; set when the server has told its time.</summary>
+    public static int ServerTimeDiff;
+
+    static DateTimeOffset Now => GameLoop.Current.Host.Now;
+
+    public static long CurrentTimeStamp => Now.ToUnixTimeSeconds();
+
+    /// <summary>The server's present time in whole Unix seconds.</summary>
+    public static long CurrentServerTimeStamp => CurrentTimeStamp - ServerTimeDiff;
+
+    /// <summary>Unix seconds with their fraction.</summary>
+    public static double GetCurrentTime() => Now.ToUnixTimeMilliseconds() / 1000.0;
+
+    public static DateTime ConvertFromUnixTimestamp(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+
+    // Files
+
+    public static bool FileExists(string folder, string name) => File.Exists(folder + name);
+    public static byte[] ReadAllBytes(string path) => File.ReadAllBytes(path);
+
+    /// <summary>Writes a text under the save cipher.</summary>
+    public static void saveDataToFile(string folder, string name, string text)
+    {
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(folder + name, EncryptionExtensions.Encrypt(text));
+    }
+
+    // Texts
+
+    /// <summary>The trimmed text with a capital first letter and the rest small.</summary>
+    public static string UppercaseFirst(string? text) => text?.Trim() is { Length: > 0 } word
+        ? char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()
+        : "";
+
+    static readonly string[] SmallWords = ["a", "of", "are", "is", "was", "were"];
+
+    /// <summary>Title case. What begins like a small word stays as it is, except the last one.</summary>
+    public static string UppercaseWord(string? text)
+    {
+        string[] words = (text ?? "").Trim().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        for (int i = 0; i < words.Length; i++)
+            if (i == words.Length - 1 || !SmallWords.Any(word => words[i].StartsWith(word, StringComparison.Ordinal)))
+                words[i] = UppercaseFirst(words[i]);
+        return string.Join(' ', words);
+    }
+
+    public static bool IsEmailValid(string? text) => !string.IsNullOrEmpty(text) && MailAddress.TryCreate(text, out _);
+
+    public static bool IsValidEmail(string? text) => !string.IsNullOrEmpty(text) && EmailPattern.IsMatch(text);
+
+    [GeneratedRegex(@"^[-!#$%&'*+/0-9=?A-Z^_a-z{|}~](\.?[-!#$%&'*+/0-9=?A-Z^_a-z{|}~])*@[a-zA-Z](-?[a-zA-Z0-9])*(\.[a-zA-Z](-?[a-zA-Z0-9])*)+$")]
+    private static partial Regex EmailPattern { get; }
+
+    /// <summary>Splits wherever a digit follows a letter: "chapter12" gives "chapter" and "12".</summary>
+    public static string[] SplitNumbers(string text) => LetterBeforeDigit.Split(text);
+
+    [GeneratedRegex(@"(?<=\p{L})(?=\p{N})")]
+    private static partial Regex LetterBeforeDigit { get; }
+
+    static readonly (int Value, string Numeral)[] RomanSteps =
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"),
+        (5, "V"), (4, "IV"), (1, "I"),
+    ];
+
+    /// <summary>0 gives an empty text.</summary>
+    public static string ToRoman(int number)
+    {
+        if (number is < 0 or > 3999) throw new ArgumentOutOfRangeException(nameof(number), "insert value betwheen 1 and 3999");
+        var numeral = new StringBuilder();
+        foreach (var (value, step) in RomanSteps)
+            for (; number >= value; number -= value) numeral.Append(step);
+        return numeral.ToString();
+    }
+
+    const string PlainInQuery = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~=";
+
+    /// <summary>Encodes by UTF-16 unit, not by UTF-8 byte, as the server expects it.</summary>
+    public static string URLEncodedString(string text)
+    {
+        var encoded = new StringBuilder();
+        foreach (char c in text.Replace("\r\n", ""))
+        {
+            if (PlainInQuery.Contains(c)) encoded.Append(c);
+            else encoded.Append(CultureInfo.InvariantCulture, $"%{(int)c:X2}");
+        }
+        return encoded.ToString();
+    }
+
+    /// <summary>"key=value&amp;key=value", unencoded.</summary>
+    public static string EscapeQueryStringFromDictionary(IReadOnlyDictionary<string, string> values) =>
+        string.Join('&', values.Select(pair => pair.Key + "=" + pair.Value));
+
+    // Numbers
+
+    public static float Remap(float value, float from1, float to1, float from2, float to2) =>
+        (value - from1) / (to1 - from1) * (to2 - from2) + from2;
+}
