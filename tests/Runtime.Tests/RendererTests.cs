@@ -232,5 +232,6 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(SKColors.Red, Pixel());
         Assert.Equal(SKColors.Blue, Pixel(.15f, .4f));
         Assert.Equal(SKColors.Black, Pixel(.02f, .4f));
+        Assert.InRange(Pixel(.5f, 0).Red, 250, 255);   // no dark rim
     }
 }

@@ -23,6 +23,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     readonly List<DrawEntry> entries = [];
     readonly HashSet<(Drawable, Type)> reported = [];
     readonly DrawContext context = new();
+    readonly SoftPicture[] soft = [new(), new()];   // of Main and Popup
     int listedVersion = -1, drawnVersion = -1;
     Vector2 surface = Canvas.ReferenceSize;
 
@@ -70,6 +71,12 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     internal void FitCanvases()
     {
         for (int i = 0; i < canvases.Count; i++) canvases[i].Fit();
+    }
+
+    /// <summary>Before the drawing context of the host goes.</summary>
+    internal void End()
+    {
+        foreach (var picture in soft) picture.Dispose();
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -145,20 +152,13 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
 
     void Draw(SKCanvas canvas, Stratum stratum, float blur)
     {
-        var view = ViewOf(stratum);
-        if (blur <= 0)
-        {
-            Draw(canvas, stratum, view.Matrix);
-            return;
-        }
-        canvas.ResetMatrix();
-        float sigma = blur * surface.Y / Canvas.ReferenceSize.Y;
-        using var filter = SKImageFilter.CreateBlur(sigma, sigma, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { ImageFilter = filter };
-        int outside = canvas.SaveLayer(paint);
-        Draw(canvas, stratum, view.Matrix);
-        canvas.RestoreToCount(outside);
+        var view = ViewOf(stratum).Matrix;
+        if (blur <= 0) Draw(canvas, stratum, view);
+        else DrawSoft(canvas, stratum, blur * surface.Y / Canvas.ReferenceSize.Y, view);
     }
+
+    void DrawSoft(SKCanvas canvas, Stratum stratum, float blur, Matrix3x2 view) =>
+        soft[(int)stratum].Draw(canvas, surface, blur, (small, scale) => Draw(small, stratum, view * scale));
 
     void Draw(SKCanvas canvas, Stratum stratum, in Matrix3x2 view)
     {

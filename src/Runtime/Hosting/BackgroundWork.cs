@@ -1,7 +1,7 @@
 namespace Fallowmere.Runtime;
 
 /// <summary>Work on other threads that the end of the game waits for, so that no save stays half written.</summary>
-sealed class BackgroundWork
+public sealed class BackgroundWork
 {
     static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
 

@@ -58,7 +58,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         using var byLogout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var byTerminal = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
         var watch = Stopwatch.StartNew();
-        double last = 0;
+        double last = 0, next = 0;
         while (!hasQuit)
         {
             ReadEvents();
@@ -73,7 +73,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             last = now;
             FrameEnded?.Invoke();
             // A drawn frame waits for the display; the share below 1 only holds back where it does not.
-            double rest = (drawn ? .95 : 1) / Math.Max(TargetFrameRate, 1) - (watch.Elapsed.TotalSeconds - now);
+            next = Math.Max(next + (drawn ? .95 : 1) / Math.Max(TargetFrameRate, 1), now);
+            double rest = next - watch.Elapsed.TotalSeconds;
             if (rest > 0) SDL_DelayNS((ulong)(rest * 1e9));
         }
         Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));

@@ -79,6 +79,7 @@ public sealed class GameLoop
     {
         Scenes.Clear(Scenes.Active);
         Scenes.Clear(Scenes.Persistent);
+        Renderer.End();
         Preferences.Save();
         RunState.Reset();
     }

@@ -1,0 +1,48 @@
+namespace Fallowmere.Runtime.Tests;
+
+public sealed class HostTests : IDisposable
+{
+    readonly TestRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("http://example.org", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("; rm -rf ~", false)]
+    [InlineData("", false)]
+    public void Only_web_addresses_are_opened(string url, bool opened)
+    {
+        run.Host.OpenUrl(url);
+        Assert.Equal(opened ? 1 : 0, run.Host.OpenedUrls.Count);
+    }
+
+    [Fact]
+    public void The_device_keeps_its_number()
+    {
+        string number = run.Host.DeviceId;
+        using var later = new HeadlessHost(run.Host.StreamingAssetsFolder, run.Host.PersistentFolder);
+        Assert.Equal(number, later.DeviceId);
+    }
+
+    [Fact]
+    public async Task The_end_waits_for_work_and_for_what_that_starts()
+    {
+        var work = new BackgroundWork();
+        bool written = false;
+        _ = work.Start(() =>
+        {
+            Thread.Sleep(30);
+            _ = work.Start(() =>
+            {
+                Thread.Sleep(30);
+                written = true;
+            });
+        });
+        await Assert.ThrowsAsync<IOException>(() => work.Start(() => throw new IOException("disk full")));
+        work.Finish();
+        Assert.True(written);
+    }
+}
