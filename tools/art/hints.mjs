@@ -35,6 +35,12 @@ const STROKES = {
   3: 'M-5-7Q5-10 5-4Q5 0-1 0Q6 0 6 4Q5 10-5 7',
   Z: 'M-5-8H5L-5 8H6',
   T: 'M-6-8H6M0-8V8',
+  C: 'M6-6Q4-8 0-8Q-6-8-6 0T0 8Q4 8 6 6',
+  E: 'M5-8H-5V8H5M-5 0H3',
+  G: 'M6-6Q4-8 0-8Q-6-8-6 0T0 8Q6 8 6 1H1',
+  H: 'M-5-8V8M5-8V8M-5 0H5',
+  P: 'M-5 8V-8H1Q6-8 6-3.500T1 1H-5',
+  S: 'M5-6Q3-8 0-8Q-5-8-5-4T0 0T5 4T0 8Q-4 8-5.500 5.500',
   '+': 'M-7 0H7M0-7V7',
   '-': 'M-7 0H7',
 };
@@ -92,6 +98,46 @@ const KEYS = {
   OnLTriggerPressed: p => p.left,
   OnRTriggerPressed: p => p.right,
 };
-export const HINTS = Object.entries(PADS).flatMap(([type, parts]) =>
-  Object.entries(KEYS).map(([key, draw]) => [`HINT_${type}_${key}`, draw(parts)]),
-);
+
+// the same events on the desk: keys, and the mouse with what to press or turn in gold
+const CAP = '#f0e2bd',
+  GOLD = '#d99a34',
+  CREAM = '#fff6dc';
+const key = (sign, wide = 19) =>
+  cap(`M${4 - wide}-19H${wide - 4}Q${wide}-19 ${wide}-15V15Q${wide} 19 ${wide - 4} 19H${4 - wide}Q${-wide} 19 ${-wide} 15V-15Q${-wide}-19 ${4 - wide}-19Z`, CAP) + sign;
+const letters = (text, k) => key(write(text, k, INK), text.length > 1 ? 21.5 : 19);
+const arrow = turn => key(turned(turn, P('M-8 5L0-8L8 5Z', INK)));
+const mouse = (wheel, sign = '') =>
+  cap('M-15-6Q-15-22 0-22T15-6V6Q15 22 0 22T-15 6Z', CREAM) +
+  (wheel ? '' : P('M-13-4V-7Q-12-19-1-20V-4Z', GOLD)) +
+  line('M-14-3H14M0-20V-3', INK, 2.2) +
+  (wheel ? `<rect x="-4" y="-16" width="8" height="12" rx="4" fill="${GOLD}" stroke="${INK}" stroke-width="2.200"/>` : '') +
+  sign;
+const DESK = {
+  OnMouseButtonPressed: mouse(false),
+  OnUpArrowKeyPressed: arrow(0),
+  OnRightArrowKeyPressed: arrow(90),
+  OnLeftArrowKeyPressed: arrow(-90),
+  OnDownArrowKeyPressed: arrow(180),
+  OnBackspacePressed: key(line('M11 0H-10M-3-7L-10 0L-3 7', INK, 4.2), 21.5),
+  OnEscapePressed: letters('ESC', 0.8),
+  OnEnterPressed: key(line('M11-9V3H-9M-2-4L-9 3L-2 10', INK, 4.2), 21.5),
+  OnLCtrlPressed: letters('CTRL', 0.6),
+  OnAKeyPressed: letters('A', 1.2),
+  OnHKeyPressed: letters('H', 1.2),
+  OnScrollPositive: mouse(true, P('M-7 10L0 1L7 10Z', INK)),
+  OnScrollNegative: mouse(true, P('M-7 4L0 13L7 4Z', INK)),
+  OnScrollPressed: mouse(true),
+  OnSpacePressed: key(line('M-13-1V6H13V-1', INK, 4.2), 21.5),
+  OnLTriggerPressed: key(at(-7, 0, write('PG', 0.62, INK)) + at(12.5, 0, P('M-6 5L0-6L6 5Z', INK)), 21.5),
+  OnRTriggerPressed: key(at(-7, 0, write('PG', 0.62, INK)) + at(12.5, 0, P('M-6-5L0 6L6-5Z', INK)), 21.5),
+};
+
+// the pointer that a gamepad moves; its tip is the upper left corner
+const POINTER = 'M-17-20L15 1L2 5L11 20L3 23L-5 9L-15 17Z';
+
+export const HINTS = [
+  ['Cursor', cap(POINTER, '#f3c65a')],
+  ...Object.entries(PADS).flatMap(([type, parts]) => Object.entries(KEYS).map(([name, draw]) => [`HINT_${type}_${name}`, draw(parts)])),
+  ...Object.entries(DESK).map(([name, drawing]) => [`HINT_Keyboard_${name}`, drawing]),
+];

@@ -13,7 +13,7 @@ public sealed partial class SceneObject
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(this, null, twins);
-        foreach (var (original, twin) in twins)
+        foreach (var (original, twin) in twins.ToArray())   // records join as they are met
             if (original is Component) CopyFields(original, twin, twins);
         copy.ActiveSelf = active ?? ActiveSelf;
         var place = (Position, Rotation, WorldScale);

@@ -1,8 +1,12 @@
+using System.Numerics;
 using Fallowmere.Core;
 
 namespace Fallowmere.Shell;
 
-/// <summary>The spotlight of the tutorials: the whole screen is dark and out of reach, but for a hole over one object.</summary>
+/// <summary>
+/// The spotlight of the tutorials: the whole screen is dark and out of reach, but for a hole over one object. The hole is a
+/// button, so Enter presses it too.
+/// </summary>
 [ActivationOrder(StartOrder.Services)]
 public sealed class CircleMaskHandler : Component
 {
@@ -11,7 +15,10 @@ public sealed class CircleMaskHandler : Component
     public Canvas? blackMaskCanvas;
     public Graphic? blackBgObject, maskObject;
 
-    /// <summary>While the pointer is over the hole; whoever sets them clears them.</summary>
+    /// <summary>What is said meanwhile stays readable above the mask, if it is up.</summary>
+    public Canvas? dialogueCanvas;
+
+    /// <summary>The pointer comes to the hole or leaves it. Whoever sets them clears them.</summary>
     [NotAuthored] public Action? OnMaskEnterCallback, OnMaskExitCallback;
 
     bool didSetMaskLayerManually;
@@ -24,27 +31,38 @@ public sealed class CircleMaskHandler : Component
     /// <summary>The last one that came up; a battle has its own.</summary>
     public static CircleMaskHandler? Instance => instance.Live();
 
-    public bool Mask { get; set; }
+    public bool Mask { get; private set; }
 
     public int MaskLayer => blackMaskCanvas?.SortingOrder ?? 0;
 
     protected override void OnActivated()
     {
         instance = this;
-        SetMaskVisibility(Mask);
+        SetMaskVisibility(false);
     }
 
-    /// <summary>At the end of the frame, when the target has its place.</summary>
+    /// <summary>At the end of the frame, when the target has its place. A call of <see cref="HideMask"/> before that is for the last target.</summary>
     public void ShowMask(SceneObject target, float scale_x, float scale_y) => StartRoutine(ShowSoon(target, new(scale_x, scale_y)));
 
-    IEnumerator<Wait> ShowSoon(SceneObject target, System.Numerics.Vector2 scale)
+    IEnumerator<Wait> ShowSoon(SceneObject target, Vector2 scale)
     {
         yield return Wait.EndOfFrame;
         if (maskObject.Live()?.Object is not { } hole || target.IsDestroyed) yield break;
-        hole.Position = target.Position;
+        hole.Position = PlaceOf(target);
         hole.LocalScale = scale;
         SetMaskVisibility(true);
+        TakeKeys();
     }
+
+    /// <summary>The middle of the target, as seen by the mask's camera.</summary>
+    Vector2 PlaceOf(SceneObject target)
+    {
+        var middle = target.Rect is { } rect ? target.ToWorld((rect.Min + rect.Max) / 2) : target.Position;
+        var from = target.GetInParents<Canvas>()?.Camera ?? Camera.Main;
+        return from is null || blackMaskCanvas?.Camera is not { } to || to == from ? middle : to.ScreenToWorld(from.WorldToScreen(middle));
+    }
+
+    internal void TakeKeys() => EventSystem.Current.Select(maskObject?.Object);
 
     public void HideMask() => SetMaskVisibility(false);
 
@@ -60,11 +78,13 @@ public sealed class CircleMaskHandler : Component
         Mask = show;
         blackBgObject?.Object.SetActive(show);
         maskObject?.Object.SetActive(show);
-        if (show && !didSetMaskLayerManually && blackMaskCanvas is not null && PopupService.Instance is { } popups)
-            blackMaskCanvas.SortingOrder = Math.Max(MaskLayer, popups.CurrentDepth);
+        if (!show || didSetMaskLayerManually || blackMaskCanvas is null) return;
+        if (dialogueCanvas.Live() is not { IsActive: true } dialogue || PopupService.Instance is not { } popups) return;
+        blackMaskCanvas.SortingOrder = popups.CurrentDepth;
+        dialogue.SortingOrder = popups.CurrentDepth + 1;
     }
 
-    // ---- Named by the template as listeners of the hole ----
+    // ---- The template names them as listeners of the hole ----
 
     public void OnMaskClick()
     {

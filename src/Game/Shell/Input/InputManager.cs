@@ -128,6 +128,11 @@ public sealed partial class InputManager : Component
     /// <summary>With nothing selected yet an arrow begins: beside the button used last, or where the profile says.</summary>
     void SelectFirst(MoveDirection direction, bool isBound)
     {
+        if (CircleMaskHandler.Instance is { Mask: true } mask)
+        {
+            mask.TakeKeys();
+            return;
+        }
         if (Selected is { } selected && Has(selected)) return;   // the toolkit moves on from there
         var first = Usable(NavigatableButton.UsableControl(currentButton)?.FindNeighbour(direction))
             ?? Usable(navProfile?[direction]) ?? Usable(backupNavProfile?[direction]);

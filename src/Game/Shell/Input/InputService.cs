@@ -73,6 +73,19 @@ public sealed class InputService : KRVSingletonBase<InputService>
             _ => ControllerType.Off,
         };
 
+    /// <summary>Whose buttons the hints show now, as their pictures name it.</summary>
+    public string HintStyle
+    {
+        get
+        {
+            if (Device != DeviceInUse.Gamepad) return "Keyboard";
+            if (CurrentControllerType is not ControllerType.Off and var chosen) return chosen.ToString();
+            string name = GameLoop.Current.Input.Pad?.Name ?? "";
+            bool Says(string word) => name.Contains(word, StringComparison.OrdinalIgnoreCase);
+            return (Says("Nintendo") || Says("Joy-Con") ? ControllerType.NintendoFull : Says("PS") || Says("Dual") ? ControllerType.PS4 : ControllerType.XBOX).ToString();
+        }
+    }
+
     protected override void RegisterInstance()
     {
         base.RegisterInstance();
@@ -84,9 +97,11 @@ public sealed class InputService : KRVSingletonBase<InputService>
 
     protected override void OnDeactivated() => GameLoop.Current.Scenes.Unloaded -= UnloadStack_OnSceneUnloaded;
 
+    static bool IsCursorOn => ConsoleInputManager.Instance is { consoleCursorOn: true };
+
     /// <summary>Toolkit and game have the keys together or not at all.</summary>
     internal void ShareKeys() =>
-        EventSystem.Current.KeyNavigation = EventSystem.Current.PadNavigation = keysAreOn;
+        EventSystem.Current.KeyNavigation = EventSystem.Current.PadNavigation = keysAreOn && !IsCursorOn;
 
     // ---- Every frame ----
 
@@ -109,8 +124,10 @@ public sealed class InputService : KRVSingletonBase<InputService>
 
     static bool IsHeard(KBKeyTypes key) => key switch
     {
+        KBKeyTypes.OnUpArrowKeyPressed or KBKeyTypes.OnDownArrowKeyPressed or KBKeyTypes.OnLeftArrowKeyPressed
+            or KBKeyTypes.OnRightArrowKeyPressed or KBKeyTypes.OnEnterPressed => !IsCursorOn,
         KBKeyTypes.OnEscapePressed => CircleMaskHandler.Instance is not { Mask: true },
-        KBKeyTypes.OnSpacePressed => EventSystem.Current.Selected is null,
+        KBKeyTypes.OnSpacePressed => EventSystem.Current.Selected is null && !IsCursorOn,
         _ => true,
     };
 
@@ -137,11 +154,14 @@ public sealed class InputService : KRVSingletonBase<InputService>
     void FollowDevice()
     {
         var input = GameLoop.Current.Input;
-        if (input.Keys.AnyPressed) Device = DeviceInUse.Keyboard;
+        var before = Device;
+        if (IsCursorOn) Device = DeviceInUse.Gamepad;
+        else if (input.Keys.AnyPressed) Device = DeviceInUse.Keyboard;
         else if (input.Pointer.AnyPressed || input.Wheel != 0 || input.PointerPosition != pointerPosition) Device = DeviceInUse.Pointer;
         else if (input.Pad is { IsUsed: true }) Device = DeviceInUse.Gamepad;
         else if (input.Pad is null && Device == DeviceInUse.Gamepad) Device = DeviceInUse.Keyboard;   // pulled out
         pointerPosition = input.PointerPosition;
+        if (Device != before) GameData.INPUT_DEVICE = Device == DeviceInUse.Gamepad ? INPUT_DEVICE_ENUM.CONTROLLER : INPUT_DEVICE_ENUM.MOUSE_KB;
     }
 
     /// <summary>A click on the scene itself, for screens that go on by it. Also heard while keys are off.</summary>
