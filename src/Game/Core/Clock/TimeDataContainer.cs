@@ -1,0 +1,85 @@
+namespace Fallowmere.Core;
+
+/// <summary>A day without its time.</summary>
+public sealed record DateDataContainer(int month, int day);
+
+/// <summary>The game's present time, and who is told when it changes. Saved to the hour.</summary>
+public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
+{
+    /// <summary>Seconds in which a display moves to a new time, unless told otherwise.</summary>
+    public const float SCHEDULED_TIMECHANGE_DURATION = 2;
+
+    MedivalDateTime? scheduledDateTime;
+
+    /// <summary>The new time, and the seconds in which a display should move to it.</summary>
+    public event Action<MedivalDateTime, float>? OnTimeUpdated;
+
+    /// <summary>Another day begins; <see cref="CurrentDateTime"/> is still in the old one.</summary>
+    public event Action? OnNewDayFound;
+
+    public MedivalDateTime CurrentDateTime { get; private set; } = new(0, 0, 0, 0);
+
+    /// <summary>The day has changed, and the town has not dealt with it yet.</summary>
+    public bool IsDayEnded { get; set; }
+
+    /// <summary>Between the two story commands that end a scene with a time change.</summary>
+    [NotAuthored] public bool JustDidEndSceneTimeChange;
+
+    public void SetDateTime(MedivalDateTime toSet) => Change(toSet, SCHEDULED_TIMECHANGE_DURATION);
+
+    /// <summary>An hour of 24 or more lies in a later day.</summary>
+    public void SetDateTime(int hr, int min) => SetDateTime(new(CurrentDateTime.Month, CurrentDateTime.Day, hr, min));
+
+    public void SetTimeAfterCampaign(int hrsToSet, int minsToSet) => SetDateTime(hrsToSet, minsToSet);
+
+    /// <summary>-1 adds nothing, but displays are told.</summary>
+    public void AddTime(int toAdd, float tweenDuration = 0) =>
+        Change(toAdd == -1 ? CurrentDateTime : CurrentDateTime + toAdd, tweenDuration);
+
+    public void AddTime(MedivalDateTime toAdd, float tweenDuration = 0) => Change(CurrentDateTime + toAdd, tweenDuration);
+
+    /// <summary>A story scene changes the time: now, or when <see cref="ApplyVNScheduledChangeTime"/> comes.</summary>
+    public void SetDateTimeHeld(MedivalDateTime newDateTime, bool isAnimateImidiate)
+    {
+        if (isAnimateImidiate) SetDateTime(newDateTime);
+        else scheduledDateTime = newDateTime;
+    }
+
+    public bool HasScheduledVNChangeTime => scheduledDateTime is not null;
+
+    public void ApplyVNScheduledChangeTime()
+    {
+        if (scheduledDateTime is not { } time) return;
+        SetDateTime(time);
+        scheduledDateTime = null;
+    }
+
+    public DateDataContainer GetDateData() => new(CurrentDateTime.Month, CurrentDateTime.Day);
+
+    public override void OverrideInstance() => Instance = this;
+
+    public override void Load(Dictionary<string, object?>? section)
+    {
+        if (section is null) return;
+        int hour = section.TryGetValue("Hour", out object? saved) ? (int)saved! : 6;
+        CurrentDateTime = new((int)section["Month"]!, (int)section["Day"]!, hour, 0);
+    }
+
+    public override Dictionary<string, object?> ToDict() => new()
+    {
+        ["Month"] = CurrentDateTime.Month,
+        ["Day"] = CurrentDateTime.Day,
+        ["Hour"] = CurrentDateTime.Hour,
+    };
+
+    void Change(MedivalDateTime time, float duration)
+    {
+        if (!time.IsSameDay(CurrentDateTime))
+        {
+            OnNewDayFound?.Invoke();
+            IsDayEnded = true;
+        }
+        CurrentDateTime = time;
+        OnTimeUpdated?.Invoke(time, duration == 0 ? SCHEDULED_TIMECHANGE_DURATION : duration);
+    }
+}
