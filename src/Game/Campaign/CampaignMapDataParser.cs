@@ -1,21 +1,8 @@
-using Fallowmere.Core;
-
 namespace Fallowmere.Campaign;
 
-/// <summary>The battle units and their voices. Rows are shared: who changes one changes it for the rest of the run.</summary>
-public sealed class CampaignMapDataParser
+/// <summary>The battle units with their voices. Rows are shared: who changes one changes it for the rest of the run.</summary>
+public sealed class CampaignMapDataParser(MobData mobData, MobVoiceData mobVoiceData)
 {
-    public MobData mobData { get; private set; } = new();
-    public MobVoiceData mobVoiceData { get; private set; } = new();
-
-    public void LoadMobData() => mobData = DataTables.Read<MobData>("Campaign");
-
-    public void LoadMobVoiceData()
-    {
-        mobVoiceData = DataTables.Read<MobVoiceData>("Campaign");
-        RuntimeConsole.Log($"VoiceGroups {mobVoiceData.mobVoiceGroups.Count}");
-    }
-
     /// <summary>The row with its voices, or null.</summary>
     public Mob? GetMob(int id)
     {

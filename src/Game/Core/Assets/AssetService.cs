@@ -109,7 +109,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         string name = bundle.ToLowerInvariant();
         if (name.Contains("bgm/") || name.Contains(@"bgm\")) return bundle;
         if (!AssetBundleConstants.AssetBundleWithVariant.Contains(bundle) && !(name.Contains("spine") && name.Contains("cg"))) return bundle;
-        return bundle + Preferences.Current.GetInt("v11" + GameConstants.T_QUALITY_LEVEL, 3) switch
+        return bundle + Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.T_QUALITY_LEVEL, 3) switch
         {
             3 => ".fhd",
             0 => ".sd",

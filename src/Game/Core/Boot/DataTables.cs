@@ -1,22 +1,50 @@
+using Fallowmere.Campaign;
+using Fallowmere.Extras;
+using Fallowmere.Live;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+
 namespace Fallowmere.Core;
 
-/// <summary>The data tables of the game: "content/tables/ItemData.xml" holds one <c>ItemData</c>, and so with all others.</summary>
+/// <summary>A data table: "content/tables/Name.xml" holds one record; those of the battle lie in the folder "Campaign".</summary>
+public readonly record struct DataTable(string Name, Type Record, string Folder = DataTables.MainFolder);
+
 public static class DataTables
 {
+    public const string MainFolder = "Textfiles";
+
+    /// <summary>What is read at every start, in this order.</summary>
+    public static readonly DataTable[] OfStart =
+    [
+        new("StatusEffectData", typeof(StatusEffectData), "Campaign"),
+        new("GirlPreferences", typeof(GirlPreferences)),
+        new("GalleryData", typeof(GalleryData)),
+        new("TopicsData", typeof(TopicsData)),
+        new("AchievementDataMobile", typeof(AchievementDataMobile)),
+        new("AchievementsTrackerData", typeof(AchievementsTrackerData)),
+        new("MobData", typeof(MobData), "Campaign"),
+        new("MobVoiceData", typeof(MobVoiceData), "Campaign"),
+        new("CreditsData", typeof(VNCreditsData)),
+        new("MusicRoomData", typeof(MusicRoomData)),
+        new("WeightedItems", typeof(WeightedItems)),
+        new("SettingsData", typeof(SettingsData)),
+    ];
+
+    public static T Read<T>(string name, string folder = MainFolder) => (T)Read(new(name, typeof(T), folder));
+
     /// <summary>Raises, with the table's name and line, when it is missing or wrong.</summary>
-    /// <param name="folder">"Textfiles" for those that lie in no folder of their own.</param>
-    /// <param name="name">By default that of the record.</param>
-    public static T Read<T>(string folder = "Textfiles", string? name = null)
+    public static object Read(DataTable table)
     {
-        name ??= typeof(T).Name;
-        string text = AssetService.Instance?.GetEncryptedFileData(folder, name) ?? throw new FileNotFoundException($"There is no table {folder}/{name}");
+        string text = AssetService.Instance?.GetEncryptedFileData(table.Folder, table.Name)
+            ?? throw new FileNotFoundException($"There is no table {table.Folder}/{table.Name}");
         try
         {
-            return TableReader.Read<T>(text);
+            return TableReader.Read(table.Record, text);
         }
         catch (Exception error) when (error is FormatException or System.Xml.XmlException)
         {
-            throw new InvalidDataException($"{folder}/{name}: {error.Message}", error);
+            throw new InvalidDataException($"{table.Folder}/{table.Name}: {error.Message}", error);
         }
     }
 }

@@ -1,0 +1,84 @@
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Extras;
+using Fallowmere.Live;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+
+namespace KRVBase;
+
+/// <summary>Reads what the game needs before it can show its title: the saved records, the data tables, the settings.</summary>
+public sealed class GameLoader
+{
+    /// <summary>A slot that never has a file: its record is that of a new game.</summary>
+    public const int NewGameSlot = 99999;
+
+    static GameLoader? s_instance;
+
+    readonly Dictionary<Type, object> tables = [];
+    CampaignMapDataParser? m_CampaignMapDataParser;
+
+    static GameLoader() => RunState.OnReset(() => s_instance = null);
+
+    public static GameLoader Instance => s_instance ??= new();
+
+    /// <summary>The start-up has read everything.</summary>
+    public bool resourcesLoaded { get; private set; }
+
+    public StatusEffectData StatusEffectData => Table<StatusEffectData>();
+    public GirlPreferences GirlPreferencesData => Table<GirlPreferences>();
+    public GalleryData GalleryData => Table<GalleryData>();
+    public TopicsData TopicsData => Table<TopicsData>();
+    public AchievementDataMobile AchievementData => Table<AchievementDataMobile>();
+    public AchievementsTrackerData AchievementsTrackerData => Table<AchievementsTrackerData>();
+    public VNCreditsData CreditsData => Table<VNCreditsData>();
+    public MusicRoomData MusicRoomData => Table<MusicRoomData>();
+    public WeightedItems WeightedItems => Table<WeightedItems>();
+    public SettingsData SettingsData => Table<SettingsData>();
+    public CampaignMapDataParser CampaignMapDataParser => m_CampaignMapDataParser ??= new(Table<MobData>(), Table<MobVoiceData>());
+
+    /// <summary>A scene that a developer opens directly finds its tables too: they are read when first asked for.</summary>
+    T Table<T>() => (T)Table(Array.Find(DataTables.OfStart, table => table.Record == typeof(T)));
+
+    object Table(DataTable table)
+    {
+        if (!tables.TryGetValue(table.Record, out var known)) tables[table.Record] = known = DataTables.Read(table);
+        return known;
+    }
+
+    /// <summary>A shop's table, read anew each time.</summary>
+    public ShopData GetShopData(string shopID) => DataTables.Read<ShopData>(shopID);
+
+    /// <summary>All of it. A table that is missing or wrong stops the start here.</summary>
+    public void LoadDataInstances()
+    {
+        LoadGameData();
+        foreach (var table in DataTables.OfStart) Table(table);
+        SettingDefaults.Write();
+        resourcesLoaded = true;
+    }
+
+    /// <summary>The account-wide record and the slot summaries, as they are on the disk.</summary>
+    public void LoadGameData()
+    {
+        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        gamestate.FinishWrites();
+        var gameData = new GameData();
+        gameData.FromDictGameData(GameDataV2Handler.GetDataGame());
+        gameData.FromDictSaves(GameDataV2Handler.GetDataSaves());
+        gamestate.GameData = gameData;
+    }
+
+    /// <summary>
+    /// Opens a save slot; one without a file gives the record of a new game. The containers take it over in
+    /// <c>QLDataContainerManager.ManualLoad</c>. Raises when slot and copy are damaged, and the running game stays.
+    /// </summary>
+    public void LoadGame(int slotID)
+    {
+        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        gamestate.FinishWrites();
+        gamestate.GamePlayer = GamePlayerHandler.GetPlayer(slotID);
+        LoadGameData();
+    }
+}

@@ -1,0 +1,116 @@
+using Fallowmere.Core;
+
+namespace KRVBase;
+
+/// <summary>
+/// Holds the records of the running game and saves them. Whoever changes one marks it; at the end of the frame what is marked is
+/// written, the player's record into the autosave slot. Nothing marked is lost when the game ends.
+/// </summary>
+public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
+{
+    public enum SaveDataType { PlayerData, SavesData, GameData }
+
+    const double LogInterval = 60;
+
+    readonly SaveWriter saves, record;
+    readonly Dictionary<int, SaveWriter> slots = [];
+    Player? player;
+    double m_tLastLogSave;
+
+    public GameStateManager()
+    {
+        saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves());
+        record = new(SaveFile.Record, () => GameData?.ToDict());
+    }
+
+    /// <summary>The play-through. What the former one still had to save is saved first.</summary>
+    public Player? GamePlayer
+    {
+        get => player;
+        set
+        {
+            if (player != value) FinishWrites();
+            player = value;
+        }
+    }
+
+    /// <summary>The account-wide record.</summary>
+    public GameData? GameData { get; set; }
+
+    protected override void OnStarted() => m_tLastLogSave = Time.Now;
+
+    // ---- Marking ----
+
+    public void PersistGameData() => record.Variables.MarkDirty();
+    public void PersistSavesData() => saves.Variables.MarkDirty();
+    public void PersistPlayerData() => PersistData(SaveDataType.PlayerData, GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+
+    /// <summary>Everything.</summary>
+    public void saveData()
+    {
+        PersistPlayerData();
+        PersistSavesData();
+        PersistGameData();
+    }
+
+    /// <param name="slotID">Counts for the player's record only.</param>
+    public void PersistData(SaveDataType dataType, int slotID)
+    {
+        if (dataType == SaveDataType.PlayerData) WriterOf(slotID).Variables.MarkDirty();
+        else (dataType == SaveDataType.SavesData ? saves : record).Variables.MarkDirty();
+    }
+
+    SaveWriter WriterOf(int slot)
+    {
+        if (slots.TryGetValue(slot, out var writer)) return writer;
+        return slots[slot] = new(SaveFile.Slot(slot), () =>
+        {
+            if (player is null) return null;
+            player.IsDirty = false;
+            return player.ToDict();
+        });
+    }
+
+    // ---- Writing ----
+
+    protected override void LateTick()
+    {
+        MarkChangedRecord();
+        saves.WriteIfDue();
+        record.WriteIfDue();
+        foreach (var writer in slots.Values) writer.WriteIfDue();
+        if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
+    }
+
+    /// <summary>Before a file is read again, or the game ends: everything that has changed is on the disk afterwards.</summary>
+    public void FinishWrites()
+    {
+        MarkChangedRecord();
+        saves.Finish();
+        record.Finish();
+        foreach (var writer in slots.Values) writer.Finish();
+    }
+
+    void MarkChangedRecord()
+    {
+        if (GameData is not { IsDirty: true }) return;
+        PersistGameData();
+        GameData.IsDirty = false;
+    }
+
+    void SaveLog()
+    {
+        m_tLastLogSave = Time.Now;
+        D.SaveLog();
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        if (paused) SaveLog();
+    }
+
+    protected override void OnQuit() => SaveLog();
+
+    // Also when the game starts again in place.
+    protected override void OnDeactivated() => FinishWrites();
+}
