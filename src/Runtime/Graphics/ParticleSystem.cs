@@ -11,6 +11,8 @@ public sealed class ParticleSystem : WorldDrawable
 {
     const int ColorSteps = 16;   // over a life; each distinct tint costs a filter
 
+    const float HeadStartStep = .05f;
+
     struct Particle
     {
         public Vector2 Position, Speed;
@@ -64,6 +66,9 @@ public sealed class ParticleSystem : WorldDrawable
 
     public float simulationSpeed = 1;
 
+    /// <summary>Seconds that have already passed when it is first seen: snow does not begin to fall with the scene.</summary>
+    public float headStart;
+
     Particle[] particles = new Particle[16];
     int count;
     float clock, due;
@@ -100,9 +105,19 @@ public sealed class ParticleSystem : WorldDrawable
     {
         float seconds = Time.Delta * simulationSpeed;
         if (seconds <= 0 || !IsAlive) return;
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            Emit(burst);   // only now: whoever copied the effect has placed and coloured it meanwhile
+            for (float left = headStart; left > 0; left -= HeadStartStep) Step(HeadStartStep);
+        }
+        Step(seconds);
+        Changed();
+    }
+
+    void Step(float seconds)
+    {
         Move(seconds);
-        if (!hasBegun) Emit(burst);   // only now: whoever copied the effect has placed and coloured it meanwhile
-        hasBegun = true;
         if (looping || clock < duration)
         {
             due += rate * (looping ? seconds : Math.Min(seconds, duration - clock));
@@ -113,7 +128,6 @@ public sealed class ParticleSystem : WorldDrawable
         clock += seconds;
         if (looping && duration > 0)
             for (; clock >= duration; clock -= duration) Emit(burst);
-        Changed();
     }
 
     void Move(float seconds)
