@@ -1,0 +1,69 @@
+using System.Globalization;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>One heroine: her settings, her progress and what she has done today.</summary>
+public sealed class GirlController : Component
+{
+    public Girls _GirlID;
+    public GirlData girlData = new();
+
+    /// <summary>She is in town only once this is true; empty for always.</summary>
+    public string firstMeetVar = "";
+    public string canSubGrillVar = "", _clearVariable = "", _lockinVariable = "";
+
+    /// <summary>A condition: while it holds, she greets sadly.</summary>
+    public string _sombreCheck = "";
+
+    [NotAuthored] public bool alreadySpokeToday, alreadyGiftedToday, alreadyEnterPlaceToday;
+
+    /// <summary>Where she goes next, once.</summary>
+    [NotAuthored] public SpecificLocations TargetLocation;
+
+    public event Action<Girls, int>? AffectionModified;
+
+    public Girls GirlID => _GirlID;
+    public float Affection => girlData.Affection;
+    public bool WillShow => firstMeetVar == "" || Is(firstMeetVar);
+    public bool CanSubGrill => Is(canSubGrillVar);
+    public bool Cleared => Is(_clearVariable);
+    public string ClearVariable => _clearVariable;
+    public string LockinVariable => _lockinVariable;
+    public bool IsSombre => _sombreCheck != "" && MyParser.Parse(_sombreCheck);
+
+    public void ModifyAffection(int change)
+    {
+        RuntimeConsole.Log($"Modifying affection of {girlData.CharacterName} by {change}");
+        girlData.Affection += change;
+        AffectionModified?.Invoke(GirlID, change);
+    }
+
+    public void ClearDailyFlags() => alreadySpokeToday = alreadyGiftedToday = alreadyEnterPlaceToday = false;
+
+    public Dictionary<string, object?> ToDict() => new()
+    {
+        ["affection"] = girlData.Affection,
+        ["highestAnimatedArc"] = girlData.highestAnimatedArc,
+        ["lastGift"] = girlData.LastGiftItem,
+        ["alreadyTalked"] = alreadySpokeToday ? "1" : "0",
+        ["alreadyGifted"] = alreadyGiftedToday ? "1" : "0",
+        ["alreadyEnterPlace"] = alreadyEnterPlaceToday ? "1" : "0",
+    };
+
+    /// <summary>What the entry lacks stays as it is.</summary>
+    public void FromDict(Dictionary<string, object?> info)
+    {
+        girlData.Affection = Number("affection", (int)girlData.Affection);
+        girlData.highestAnimatedArc = Number("highestAnimatedArc", girlData.highestAnimatedArc);
+        girlData.LastGiftItem = Number("lastGift", -1);
+        alreadySpokeToday = info.GetValueOrDefault("alreadyTalked") is "1";
+        alreadyGiftedToday = info.GetValueOrDefault("alreadyGifted") is "1";
+        alreadyEnterPlaceToday = info.GetValueOrDefault("alreadyEnterPlace") is "1";
+
+        int Number(string key, int missing) =>
+            info.GetValueOrDefault(key) is IConvertible value ? value.ToInt32(CultureInfo.InvariantCulture) : missing;
+    }
+
+    static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;
+}
