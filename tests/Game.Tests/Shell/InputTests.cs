@@ -1,4 +1,5 @@
 using System.Numerics;
+using Fallowmere.Core;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Game.Tests.Shell;
@@ -305,6 +306,24 @@ public sealed class InputTests : IDisposable
         Assert.Equal(("HINT_Keyboard_OnEscapePressed", false), (escape.Sprite?.Name, enter.Object.ActiveSelf));
     }
 
+    [Fact]
+    public void The_hint_bar_says_what_the_keys_do()
+    {
+        SqlText.Init();
+        var screen = Open("A");
+        screen.AssignFunctions(KBKeyTypes.OnEnterPressed, () => { }, "hintSelect");
+        screen.AssignFunctions(KBKeyTypes.OnSpacePressed, () => { }, "");
+        var bar = host.Loop.Templates.Find("Common/HintBar")!.Copy(screen.Object);
+        host.Frames();
+        Assert.Equal(["Close", "Select"], bar.GetAllInChildren<ConsoleHintScript>().Select(row => row.hintDescription!.Get<Label>()!.Text));
+        host.SavePicture(PictureFile("hints.png"));
+        screen.RemoveFunction(KBKeyTypes.OnEscapePressed);
+        host.Frames();
+        Assert.Single(bar.GetAllInChildren<ConsoleHintScript>());
+    }
+
+    static string PictureFile(string name) => Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "Pictures")).FullName, name);
+
     // ---- Spotlight ----
 
     [Fact]
@@ -325,7 +344,7 @@ public sealed class InputTests : IDisposable
 
         mask.ShowMask(target, 1, 1);
         host.Frames();
-        host.SavePicture(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "Pictures")).FullName, "spotlight.png"));
+        host.SavePicture(PictureFile("spotlight.png"));
         host.Click("Hole");
         Assert.Equal("hole, mask False", Heard());
         host.Click("Three");

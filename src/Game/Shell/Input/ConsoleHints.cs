@@ -27,6 +27,40 @@ public sealed class ConsoleHintPlacer : ConsoleHints
     }
 }
 
+/// <summary>Lists what the keys of its screen do: a row below this object for each hint that has a text.</summary>
+public sealed class ConsoleHintBar : ConsoleHints
+{
+    public SceneObject? hintTemplate;
+
+    readonly List<ConsoleHintScript> rows = [];
+
+    protected override void Show(IReadOnlyList<HintObject> hints)
+    {
+        int used = 0;
+        foreach (var hint in hints)
+        {
+            if (hint.localizationTag == "" || hintTemplate is null) continue;
+            if (used == rows.Count) rows.Add(hintTemplate.Copy(Object, active: true).Need<ConsoleHintScript>());
+            rows[used].Object.SetActive(true);
+            rows[used++].Init(hint);
+        }
+        for (int i = used; i < rows.Count; i++) rows[i].Object.SetActive(false);
+    }
+}
+
+/// <summary>One row of a <see cref="ConsoleHintBar"/>.</summary>
+public sealed class ConsoleHintScript : Component
+{
+    public Image? hintIcon;
+    public LocalizeText? hintDescription;
+
+    internal void Init(HintObject hint)
+    {
+        if (hintIcon is not null) hintIcon.Sprite = ConsoleHints.IconOf(hint.keyType);
+        if (hintDescription is not null) hintDescription.Key = hint.localizationTag;
+    }
+}
+
 /// <summary>Follows the bindings of the screen that it lies on, and the device.</summary>
 public abstract class ConsoleHints : Component
 {

@@ -1,8 +1,8 @@
 namespace Fallowmere.Shell;
 
 /// <summary>
-/// Lies on a control that an <see cref="InputManager"/> lists, put there by it or by the template: gives the control its neighbours,
-/// tells the manager what was used last, and sounds.
+/// Lies on each control, by its template or put there by the <see cref="InputManager"/> that lists it: gives a listed one its
+/// neighbours, tells the manager what was used last, lets the pointer take over from the keys, and sounds.
 /// </summary>
 public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, IPointerEnter, IPointerExit, IPointerClick
 {
@@ -102,16 +102,18 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
 
     public void OnPointerExit(UiEvent? data) => isHighlighted = false;
 
+    InputManager? Manager => naviButton?.inpManager ?? Object.GetInParents<InputManager>();
+
     void BecomeCurrent()
     {
-        if (naviButton?.inpManager is { } manager && manager.currentButton != Object)
+        if (Manager is { } manager && manager.currentButton != Object)
             (manager.prevButton, manager.currentButton) = (manager.currentButton, Object);
     }
 
     public void OnSubmit(UiEvent? data)
     {
         if (!IsUsable) return;
-        if (naviButton?.inpManager is { } manager) manager.prevButton = Object;
+        if (Manager is { } manager) manager.prevButton = Object;
         Clicked(keepsSelection: InputService.Instance?.activeManager is not { TakesConfirm: true });
     }
 
