@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Fallowmere.Core;
 
 namespace Fallowmere.Game.Tests.Core;
@@ -6,6 +7,8 @@ public sealed class ClockTests : IDisposable
 {
     readonly SaveFolder game = new();
     readonly TimeDataContainer clock = new SceneObject("Clock").Add<TimeDataContainer>();
+
+    static string Localized(string text) => Regex.Replace(text, "[a-zA-Z]+Text", key => LocalizationService.GetLocalizedText(key.Value));
 
     static (int, int, int, int) Fields(MedivalDateTime time) => (time.Month, time.Day, time.Hour, time.Mins);
 
@@ -95,6 +98,21 @@ public sealed class ClockTests : IDisposable
         clock.Load(new() { ["Month"] = 1, ["Day"] = 2 });
         Assert.Equal((1, 2, 6, 0), Fields(clock.CurrentDateTime));
     }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(59, "59mins")]
+    [InlineData(61, "1abbrHourText 1min")]
+    [InlineData(90, "1abbrHourText 30mins")]
+    [InlineData(120, "2abbrHoursText")]
+    public void Spans_are_written_out(int mins, string text) => Assert.Equal(Localized(text), MedivalDateTime.ConvMinsToTimeString(mins));
+
+    [Theory]
+    [InlineData(0, 15, "0015", "12:15 amText")]
+    [InlineData(12, 0, "1200", "12:00 pmText")]
+    [InlineData(13, 5, "1305", "01:05 pmText")]
+    public void Times_are_written_with_24_or_12_hours(int hour, int min, string military, string other) =>
+        Assert.Equal((military, Localized(other)), (MedivalDateTime.GetTimeString(hour, min), MedivalDateTime.GetTimeString(hour, min, useMilitary: false)));
 
     public void Dispose() => game.Dispose();
 }

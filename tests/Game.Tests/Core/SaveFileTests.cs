@@ -75,7 +75,7 @@ public sealed class SaveFileTests : IDisposable
         int saved = 0;
         for (int kills = 0; kills < 200 && (kills < 25 || saved < 100); kills++)
         {
-            using Process writer = SaveWriter.Start(folder["3"]);
+            using Process writer = SavingProcess.Start(folder["3"]);
             int finished = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(random.Next(40));
             writer.Kill();
@@ -83,7 +83,7 @@ public sealed class SaveFileTests : IDisposable
                 if (line.EndsWith('.')) finished = int.Parse(line[..^1]);
             writer.WaitForExit();
 
-            int found = SaveWriter.Saved(folder["3"]);
+            int found = SavingProcess.Saved(folder["3"]);
             Assert.InRange(found, finished, finished + 1);
             saved = found;
         }

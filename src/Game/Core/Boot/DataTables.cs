@@ -17,6 +17,8 @@ public static class DataTables
     /// <summary>What is read at every start, in this order.</summary>
     public static readonly DataTable[] OfStart =
     [
+        new("CalendarData", typeof(DSCalendarData)),
+        new("ItemData", typeof(ItemData)),
         new("StatusEffectData", typeof(StatusEffectData), "Campaign"),
         new("GirlPreferences", typeof(GirlPreferences)),
         new("GalleryData", typeof(GalleryData)),

@@ -26,6 +26,8 @@ public sealed class GameLoader
     /// <summary>The start-up has read everything.</summary>
     public bool resourcesLoaded { get; private set; }
 
+    public DSCalendarData CalendarData => Table<DSCalendarData>();
+    public ItemData ItemData => Table<ItemData>();
     public StatusEffectData StatusEffectData => Table<StatusEffectData>();
     public GirlPreferences GirlPreferencesData => Table<GirlPreferences>();
     public GalleryData GalleryData => Table<GalleryData>();

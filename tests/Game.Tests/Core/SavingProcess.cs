@@ -4,14 +4,14 @@ using Fallowmere.Core;
 namespace Fallowmere.Game.Tests.Core;
 
 /// <summary>The test assembly as a program of its own: it saves one number after the other until it is killed.</summary>
-static class SaveWriter
+static class SavingProcess
 {
     // Large, and without the cipher, so that most of the time goes into the file itself.
     static readonly string Ballast = new('x', 500_000);
 
     public static SaveFile File(string path) => new(path, SaveFormat.Plain);
 
-    public static Process Start(string path) => Process.Start(new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", typeof(SaveWriter).Assembly.Location, path])
+    public static Process Start(string path) => Process.Start(new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", typeof(SavingProcess).Assembly.Location, path])
     {
         RedirectStandardOutput = true,
     })!;

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Fallowmere.Core;
+
+// As the player reads it.
+public sealed partial class MedivalDateTime
+{
+    static readonly string[] DayTexts = ["mondayText", "tuesdayText", "wednesdayText", "thursdayText", "fridayText", "saturdayText"];
+    static readonly string[] ShortDayTexts =
+        ["abbrMondayText", "abbrTuesdayText", "abbrWednesdayText", "abbrThursdayText", "abbrFridayText", "abbrSaturdayText"];
+
+    public string GetMonthString() => GetMonthPlain();
+    public string GetMonthPlain() => Plain(Month + 1);
+    public string GetDayString() => GetDayString(Day);
+    public static string GetDayString(int _day) => TwoDigits(_day + 1);
+    public string GetDayPlain() => Plain(Day + 1);
+
+    public string GetCurrentDayString(bool useShortHand = false) => GetCurrentDayString(Day, useShortHand);
+
+    public static string GetCurrentDayString(int _day, bool useShortHand = false) =>
+        _day < 0 ? "" : LocalizationService.GetLocalizedText((useShortHand ? ShortDayTexts : DayTexts)[_day % DaysAWeek]);
+
+    public string GetTimeString(bool useMilitary = true) => GetTimeString(Hour, Mins, useMilitary);
+
+    /// <summary>"0630", or "06:30 AM".</summary>
+    public static string GetTimeString(int _hour, int _mins, bool useMilitary = true)
+    {
+        if (useMilitary) return TwoDigits(_hour) + TwoDigits(_mins);
+        if (_hour > 23) _hour -= 24;
+        int shown = _hour switch { 0 => 12, > 12 => _hour - 12, _ => _hour };
+        return $"{TwoDigits(shown)}:{TwoDigits(_mins)} {LocalizationService.GetLocalizedText(_hour < 12 ? "amText" : "pmText")}";
+    }
+
+    public string GetAnalyticsDateTime(bool includeTime = true) =>
+        $"{GetMonthPlain()}/{GetDayPlain()} {(includeTime ? GetTimeString() : "")}";
+
+    /// <summary>A span such as "1hr 30mins"; empty for none.</summary>
+    public static string ConvMinsToTimeString(int i)
+    {
+        int rest = i % 60;
+        string mins = rest == 0 ? "" : $"{Plain(rest)}min{(rest > 1 ? "s" : "")}";
+        if (Math.Abs(i) < 60) return mins;
+        string hours = Plain(i / 60) + LocalizationService.GetLocalizedText(i >= 120 ? "abbrHoursText" : "abbrHourText");
+        return mins == "" ? hours : hours + " " + mins;
+    }
+
+    static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
+    static string TwoDigits(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,31 @@
+using Fallowmere.Campaign;
+
+namespace Fallowmere.Core;
+
+public enum ItemType { Gift, Consumable, Equipment }
+
+/// <summary>What there is to know of an item; a row of the table "ItemData".</summary>
+public sealed class Item
+{
+    public int id;
+    public string name = "", description = "", image = "";
+    public int type, itemPrice, item_class, tier;
+    public List<Effect> effects = [];
+
+    public ItemType Type => (ItemType)type;
+}
+
+/// <summary>All items. Their order counts: the first that fits is taken.</summary>
+public sealed class ItemData
+{
+    public List<Item> items = [];
+
+    public Item? GetItemWithID(int id) => items.Find(item => item.id == id);
+
+    /// <summary>
+    /// The first item of the class that is of the tier or one above; failing that, unless strict, the last of the class.
+    /// </summary>
+    public Item? GetItemWithClassAndTier(int classID, int tier, bool strict = true) =>
+        items.Find(item => item.item_class == classID && (item.tier == tier || Math.Abs(item.tier) == tier + 1))
+        ?? (strict ? null : items.FindLast(item => item.item_class == classID));
+}
