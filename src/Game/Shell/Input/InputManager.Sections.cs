@@ -69,15 +69,18 @@ public sealed partial class InputManager
         currentSection = LatestSection = 0;
     }
 
-    static void Release(NavigatableButton button) => button.buttonObj.Live()?.Get<SelectionHandler>()?.Release();
+    static void Release(NavigatableButton button)
+    {
+        if (button.buttonObj.Live()?.Get<SelectionHandler>() is { } handler && handler.naviButton == button) handler.Release();   // else another screen has it
+    }
 
     /// <summary>The keys pass these controls by, until <see cref="EnableButtons"/>.</summary>
-    public void DisableButtons() => SetReachable(false);
-    public void EnableButtons() => SetReachable(true);
+    public void DisableButtons() => ChangeNavMode(NavigationMode.None);
+    public void EnableButtons() => ChangeNavMode(null);
 
-    void SetReachable(bool reachable)
+    void ChangeNavMode(NavigationMode? mode)
     {
-        foreach (var button in navButtons) button.buttonObj.Live()?.Get<SelectionHandler>()?.SetReachable(reachable);
+        foreach (var button in navButtons) button.buttonObj.Live()?.Get<SelectionHandler>()?.ChangeNavMode(mode);
     }
 
     // ---- Sections ----

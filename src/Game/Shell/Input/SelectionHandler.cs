@@ -32,17 +32,17 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         // A control without any way of its own finds its neighbours by its place.
         if (!btn.IsTrap || buttonComp.navigation == NavigationMode.Explicit)
         {
-            buttonComp.up = Neighbour(btn.objSelectUp, MoveDirection.Up);
-            buttonComp.down = Neighbour(btn.objSelectDown, MoveDirection.Down);
-            buttonComp.left = Neighbour(btn.objSelectLeft, MoveDirection.Left);
-            buttonComp.right = Neighbour(btn.objSelectRight, MoveDirection.Right);
+            buttonComp.up = GetNavFromSortedList(btn.objSelectUp, MoveDirection.Up);
+            buttonComp.down = GetNavFromSortedList(btn.objSelectDown, MoveDirection.Down);
+            buttonComp.left = GetNavFromSortedList(btn.objSelectLeft, MoveDirection.Left);
+            buttonComp.right = GetNavFromSortedList(btn.objSelectRight, MoveDirection.Right);
             buttonComp.navigation = NavigationMode.Explicit;
         }
         ownMode = buttonComp.navigation;
     }
 
     /// <summary>An automatic one that cannot be used is replaced by the next of the list in that direction.</summary>
-    Selectable? Neighbour(AutoSelectable slot, MoveDirection direction)
+    Selectable? GetNavFromSortedList(AutoSelectable slot, MoveDirection direction)
     {
         if (!slot.isAuto || slot.obj.Live() is { IsInteractable: true }) return slot.obj;
         float own = Place(Object, direction), nearest = float.MaxValue;
@@ -64,15 +64,16 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         _ => at.Position.X,
     };
 
-    internal void SetReachable(bool reachable)
+    /// <summary>Null brings back the mode that it had.</summary>
+    internal void ChangeNavMode(NavigationMode? mode)
     {
-        if (buttonComp.Live() is { } control) control.navigation = reachable ? ownMode : NavigationMode.None;
+        if (buttonComp.Live() is { } control) control.navigation = mode ?? ownMode;
     }
 
     /// <summary>The manager no longer lists this control.</summary>
     internal void Release()
     {
-        SetReachable(true);
+        ChangeNavMode(null);
         naviButton = null;
         if (isAdded) Remove();
     }

@@ -11,7 +11,7 @@ public sealed class ConsoleHintPlaces
 }
 
 /// <summary>Shows the buttons of its screen beside its controls, always those of the device in the player's hands.</summary>
-public sealed class ConsoleHintPlacer : ConsoleHints
+public sealed class ConsoleHintPlacer : ConsoleHintsController
 {
     public List<ConsoleHintPlaces> places = [];
 
@@ -28,7 +28,7 @@ public sealed class ConsoleHintPlacer : ConsoleHints
 }
 
 /// <summary>Lists what the keys of its screen do: a row below this object for each hint that has a text.</summary>
-public sealed class ConsoleHintBar : ConsoleHints
+public sealed class ConsoleHintBar : ConsoleHintsController
 {
     public SceneObject? hintTemplate;
 
@@ -56,13 +56,13 @@ public sealed class ConsoleHintScript : Component
 
     internal void Init(HintObject hint)
     {
-        if (hintIcon is not null) hintIcon.Sprite = ConsoleHints.IconOf(hint.keyType);
+        if (hintIcon is not null) hintIcon.Sprite = ConsoleHintsController.IconOf(hint.keyType);
         if (hintDescription is not null) hintDescription.Key = hint.localizationTag;
     }
 }
 
 /// <summary>Follows the bindings of the screen that it lies on, and the device.</summary>
-public abstract class ConsoleHints : Component
+public abstract class ConsoleHintsController : Component
 {
     InputService? service;
 
@@ -71,16 +71,16 @@ public abstract class ConsoleHints : Component
     protected override void OnActivated()
     {
         service = InputService.Instance;
-        if (service is not null) service.HintsDidUpdate += Refresh;
-        Refresh();
+        if (service is not null) service.HintsDidUpdate += GenerateHints;
+        GenerateHints();
     }
 
     protected override void OnDeactivated()
     {
-        if (service is not null) service.HintsDidUpdate -= Refresh;
+        if (service is not null) service.HintsDidUpdate -= GenerateHints;
     }
 
-    void Refresh()
+    void GenerateHints()
     {
         var manager = Object.GetInParents<InputManager>() ?? Object.GetInChildren<InputManager>() ?? service?.activeManager;
         Show(manager?.RegisteredEvents ?? []);
