@@ -13,6 +13,8 @@ public sealed class SaveFolder : IDisposable
         ? [.. Directory.GetFiles(LocalPath.GameStatePath).Select(file => Path.GetFileName(file)["gameState".Length..]).Order(StringComparer.Ordinal)]
         : [];
 
+    public void Frames(int count) => host.Frames(count);
+
     public void Damage(string name)
     {
         byte[] bytes = File.ReadAllBytes(this[name]);

@@ -14,6 +14,7 @@ public sealed class SquireData
     /// <summary>
     /// What services take from an answer themselves, by key: "ads_refresh", "presents" and "global_presents" stand in the
     /// answer, "weekly_item_class" and "daily_missions" in its section for the squire. Empty values are not passed on.
+    /// Added once: <c>["presents"] = list => Service.Instance?.Take(list)</c>.
     /// </summary>
     public static readonly Dictionary<string, Action<object>> Readers = [];
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Town;
 
 namespace Fallowmere.Core;
 
@@ -75,5 +76,18 @@ public static partial class GameConstants
         2 => GEM_TO_GOLD_REWARD_2,
         3 => GEM_TO_GOLD_REWARD_3,
         _ => GEM_TO_GOLD_REWARD_4,
+    };
+
+    public static string GetLocationString(TownLocations loc) => loc switch
+    {
+        TownLocations.CLINIC => "Clinic",
+        TownLocations.CASTLE => "Castle",
+        TownLocations.BARRACKS => "Barracks",
+        TownLocations.PLAZA => "Plaza",
+        TownLocations.FARM_HOUSE => "Farm House",
+        TownLocations.TAVERN => "Tavern",
+        TownLocations.ARCHIVES => "Archives",
+        TownLocations.OUTSKIRTS => "Outskirts",
+        _ => "",
     };
 }

@@ -39,6 +39,13 @@ public sealed partial class GameData
         ["45"] = "119", ["46"] = "119", ["47"] = "119",
     };
 
+    static GameData() => RunState.OnReset(() =>
+    {
+        INPUT_DEVICE = INPUT_DEVICE_ENUM.MOUSE_KB;
+        isQuestExclamationActive = isMenuExclamationActive = false;
+        ChoicePrices = new Dictionary<string, int>();
+    });
+
     public static bool isBuildType(BUILD_TYPE_ENUM flag) => FlagsHelper.IsSet(BUILD_TYPE, flag);
 
     /// <summary>Compares three parts. Letters in a part do not count, a missing part is 0.</summary>

@@ -9,7 +9,7 @@ public sealed partial class GameData
 {
     /// <summary>
     /// The services behind "gem_transactions", "squire_present_data" and "notifsData". While one is not there, its section
-    /// is kept as it was read, so that the next write loses nothing.
+    /// is kept as it was read, so that the next write loses nothing. Added once: <c>["notifsData"] = () => Service.Instance</c>.
     /// </summary>
     public static readonly Dictionary<string, Func<ISaveSection?>> SectionOwners = [];
 

@@ -2,11 +2,10 @@ using System.Globalization;
 using System.Net.Mail;
 using System.Text;
 using System.Text.RegularExpressions;
-using Fallowmere.Core;
 
 namespace KRVBase;
 
-/// <summary>Helpers for every subsystem: time stamps, texts, files; text assets, controller navigation and screens beside.</summary>
+/// <summary>Helpers for every subsystem: time stamps and texts; text assets and controls beside.</summary>
 public static partial class KRVBaseUtilities
 {
     /// <summary>Base name of every save file.</summary>
@@ -16,6 +15,8 @@ public static partial class KRVBaseUtilities
 
     /// <summary>Local minus server time, in whole seconds; set when the server has told its time.</summary>
     public static int ServerTimeDiff;
+
+    static KRVBaseUtilities() => RunState.OnReset(() => ServerTimeDiff = 0);
 
     static DateTimeOffset Now => GameLoop.Current.Host.Now;
 
@@ -28,18 +29,6 @@ public static partial class KRVBaseUtilities
     public static double GetCurrentTime() => Now.ToUnixTimeMilliseconds() / 1000.0;
 
     public static DateTime ConvertFromUnixTimestamp(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
-
-    // Files
-
-    public static bool FileExists(string folder, string name) => File.Exists(folder + name);
-    public static byte[] ReadAllBytes(string path) => File.ReadAllBytes(path);
-
-    /// <summary>Writes a text under the save cipher.</summary>
-    public static void saveDataToFile(string folder, string name, string text)
-    {
-        Directory.CreateDirectory(folder);
-        File.WriteAllText(folder + name, EncryptionExtensions.Encrypt(text));
-    }
 
     // Texts
 
@@ -111,4 +100,16 @@ public static partial class KRVBaseUtilities
 
     public static float Remap(float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;
+
+    // Device
+
+    /// <summary>"_sd" where memory is short, unless the preference "ass-t" says otherwise.</summary>
+    public static string GetAssetTypeForDevice() => Preferences.Current.GetText("ass-t") switch
+    {
+        "" => GameLoop.Current.Host.MemoryMegabytes <= 512 ? "_sd" : "",
+        "sd" => "_sd",
+        _ => "",
+    };
+
+    public static string GetDeviceTypeKey() => "a" + GetAssetTypeForDevice();
 }
