@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Fallowmere.Core;
 using Fallowmere.Vn;
 using NVorbis;
 using SkiaSharp;
@@ -12,7 +13,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories, Tables];
 
     public void Run()
     {
@@ -47,6 +48,22 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         };
         foreach (var source in all.Below("story", ".tsv"))
             foreach (var mistake in ScriptCheck.Check(source.Text, names)) all.Report.Error(source.Name, mistake.Row, mistake.Message);
+    }
+
+    static void Tables(Checks all)
+    {
+        foreach (var source in all.Below("tables", ".xml"))
+        {
+            if (Array.Find(DataTables.OfStart, table => table.Name == source.BareName).Record is not { } record) continue;
+            try
+            {
+                TableReader.Read(record, source.Text);
+            }
+            catch (TableException mistake)
+            {
+                all.Report.Error(source.Name, mistake.Line, mistake.Problem);
+            }
+        }
     }
 
     static void Movement(Checks all)

@@ -48,5 +48,5 @@ public sealed class TableReaderTests
     [InlineData("<MobData>\n\n<Mob id='one' /></MobData>", "line 3: 'one' is no Int32")]
     [InlineData("<Mobs />", "line 1: expected 'MobData', found 'Mobs'")]
     public void A_mistake_is_told_with_its_line(string xml, string message) =>
-        Assert.Equal(message, Assert.Throws<FormatException>(() => TableReader.Read<MobData>(xml)).Message);
+        Assert.Equal(message, Assert.Throws<TableException>(() => TableReader.Read<MobData>(xml)).Message);
 }

@@ -33,7 +33,8 @@ public static class DataTables
         new("SettingsData", typeof(SettingsData)),
     ];
 
-    public static T Read<T>(string name, string folder = MainFolder) => (T)Read(new(name, typeof(T), folder));
+    /// <param name="name">By default that of the record.</param>
+    public static T Read<T>(string? name = null, string folder = MainFolder) => (T)Read(new(name ?? typeof(T).Name, typeof(T), folder));
 
     /// <summary>Raises, with the table's name and line, when it is missing or wrong.</summary>
     public static object Read(DataTable table)

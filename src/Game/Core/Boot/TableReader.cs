@@ -98,6 +98,12 @@ public static class TableReader
 
     static string NameOf(MemberInfo member) => member.GetCustomAttribute<XmlNameAttribute>()?.Name ?? member.Name;
 
-    static FormatException Error(XObject source, string message) =>
-        new(((IXmlLineInfo)source).HasLineInfo() ? $"line {((IXmlLineInfo)source).LineNumber}: {message}" : message);
+    static TableException Error(XObject source, string message) => new(((IXmlLineInfo)source).LineNumber, message);
+}
+
+/// <summary>A mistake in a data table.</summary>
+public sealed class TableException(int line, string problem) : FormatException($"line {line}: {problem}")
+{
+    public int Line => line;
+    public string Problem => problem;
 }

@@ -56,6 +56,8 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 
     public DateDataContainer GetDateData() => new(CurrentDateTime.Month, CurrentDateTime.Day);
 
+    public override string? SaveSection => "dateData";
+
     public override void OverrideInstance() => Instance = this;
 
     public override void Load(Dictionary<string, object?>? section)

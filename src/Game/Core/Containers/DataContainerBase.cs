@@ -6,6 +6,9 @@ public interface IDataContainer
     void Init(IDataContainerManager manager);
     void OverrideInstance();
 
+    /// <summary>Which section of a save slot it fills ("mcData"); null for what is not saved.</summary>
+    string? SaveSection { get; }
+
     /// <param name="section">Null when the save has none.</param>
     void Load(Dictionary<string, object?>? section);
 
@@ -61,6 +64,8 @@ public abstract class DataContainerBase<T> : Component, IDataContainer where T :
 
     /// <summary>Every container stores itself in <see cref="Instance"/> here, and may create its empty tables.</summary>
     public virtual void OverrideInstance() => RuntimeConsole.Error("No instance assignment detected desu wa");
+
+    public virtual string? SaveSection => null;
 
     public virtual void Init(IDataContainerManager manager) => _manager = manager;
 

@@ -36,6 +36,8 @@ public sealed class InventoryDataContainer : DataContainerBase<InventoryDataCont
     /// <summary>Takes one, however many the stack holds.</summary>
     public void RemoveItem(ItemObject item) => RemoveItem(item.ItemID, 1);
 
+    public override string? SaveSection => "inventoryData";
+
     public override void OverrideInstance() => Instance = this;
 
     /// <summary>Changes nothing when the section is damaged. Items that the table no longer knows are dropped.</summary>

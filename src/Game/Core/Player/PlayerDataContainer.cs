@@ -75,6 +75,8 @@ public sealed class PlayerDataContainer : DataContainerBase<PlayerDataContainer>
 
     // Saves
 
+    public override string? SaveSection => "mcData";
+
     public override void OverrideInstance() => Instance = this;
 
     public override void Load(Dictionary<string, object?>? section)

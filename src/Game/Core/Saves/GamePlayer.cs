@@ -29,6 +29,13 @@ public sealed class GamePlayer : Player
     public Table? EnergyData { get => sections["energyData"]; set => sections["energyData"] = value; }
     public Table? AdCountData { get => sections["adCountData"]; set => sections["adCountData"] = value; }
 
+    /// <summary>A section by its name in the file.</summary>
+    public Table? this[string section]
+    {
+        get => sections[section];
+        set => sections[section] = value;
+    }
+
     public int TutorialPhase { get; set; }
     public int Difficulty { get; set; } = 1;
     public int NewGamePlusCount { get; set; }

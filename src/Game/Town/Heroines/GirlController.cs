@@ -16,6 +16,9 @@ public sealed class GirlController : Component
     /// <summary>A condition: while it holds, she greets sadly.</summary>
     public string _sombreCheck = "";
 
+    /// <summary>Story variables that a new game plus keeps.</summary>
+    public List<string> VariablesToKeep = [];
+
     [NotAuthored] public bool alreadySpokeToday, alreadyGiftedToday, alreadyEnterPlaceToday;
 
     /// <summary>Where she goes next, once.</summary>

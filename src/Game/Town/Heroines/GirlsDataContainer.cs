@@ -18,6 +18,8 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     /// <summary>As of the last new day.</summary>
     public GirlData.ArcNumber CurrentHighestArcEnum { get; private set; } = GirlData.ArcNumber.None;
 
+    public override string? SaveSection => "relationshipData";
+
     public override void OverrideInstance() => Instance = this;
 
     public override void Init(IDataContainerManager manager)

@@ -38,6 +38,8 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>The blocks that the replayed scene went through.</summary>
     public IReadOnlyCollection<string> blockPath => targetPath ?? [];
 
+    public override string? SaveSection => "vnVariableData";
+
     public override void OverrideInstance()
     {
         Instance = this;

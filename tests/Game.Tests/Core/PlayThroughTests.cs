@@ -1,0 +1,190 @@
+using Fallowmere.Core;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Core;
+
+/// <summary>Games are begun, saved and loaded, with the real first scene and empty ones for story and town.</summary>
+public sealed class PlayThroughTests : IDisposable
+{
+    const string Place = """<Scene><Object name="Camera"><Camera /><TransitionHandler /></Object></Scene>""";
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public PlayThroughTests() => run = Start();
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    GameRun Start()
+    {
+        var next = new GameRun(home, ("scenes/vnScene.xml", Place), ("scenes/gameSceneV2.xml", Place), ("scenes/mainMenuMobileScene.xml", Place));
+        next.Open("startScene");
+        next.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        return next;
+    }
+
+    void StartAgain()
+    {
+        run.Dispose();
+        run = Start();
+    }
+
+    static QLDataContainerManager Manager => QLDataContainerManager.Instance!;
+    static PlayerDataContainer Squire => PlayerDataContainer.Instance!;
+    static TimeDataContainer Clock => TimeDataContainer.Instance!;
+
+    static void Load(int slot)
+    {
+        QLDataContainerManager.SetLoadedSlot(slot);
+        GameLoader.Instance.LoadGame(slot);
+        Manager.ManualLoad();
+        Manager.SetUpGame(false);
+    }
+
+    void PlayAWhile()
+    {
+        Clock.SetDateTime(new(0, 3, 14, 0));
+        Squire.AddGold(234);
+        InventoryDataContainer.Instance!.AddItem(92, 2);
+        VNDataManager.Instance!.SetData("met_the_goose", true);
+        GirlsDataContainer.Instance!.ModifyAffection(Girls.NURSE, 12);
+        Manager.currentTutorialPhase = TUTORIAL_PHASES.FIFTH;
+    }
+
+    [Fact]
+    public void A_new_game_starts_clean_whatever_was_played_before()
+    {
+        Squire.SquireName = "Wat";
+        Manager.CurrentDifficulty = DIFFICULTIES.EASY;
+        Manager.Gems = 40;
+        for (int i = 0; i < 2; i++)
+        {
+            Manager.StartNewGame();
+            run.Host.Frames(180);
+            Assert.Equal("vnScene", SceneService.Instance!.CurrentScene);
+            Assert.Equal((1000, "Wat"), (Squire.Gold, Squire.SquireName));
+            Assert.Equal((0, 0, 6), (Clock.CurrentDateTime.Month, Clock.CurrentDateTime.Day, Clock.CurrentDateTime.Hour));
+            Assert.Empty(InventoryDataContainer.Instance!.m_Items);
+            Assert.False(VNDataManager.Instance!.GetBool("met_the_goose"));
+            Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.Equal(0, girl.Affection));
+            Assert.Equal((DIFFICULTIES.EASY, TUTORIAL_PHASES.ZERO, 40), (Manager.CurrentDifficulty, Manager.currentTutorialPhase, Manager.Gems));
+            PlayAWhile();
+            SaveGame.Instance!.SaveGameOnMove();
+        }
+    }
+
+    [Fact]
+    public void A_game_is_found_as_it_was_after_the_next_start()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        PlayAWhile();
+        SaveGame.Instance!.SaveGameOnMove();   // and quits in the same frame
+        StartAgain();
+
+        Assert.True(GameUtility.GetGameData()!.ContainsSaveData(1001));
+        Load(1001);
+        run.Host.Frames(180);
+        Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
+        Assert.Equal((1234, 3, 14), (Squire.Gold, Clock.CurrentDateTime.Day, Clock.CurrentDateTime.Hour));
+        Assert.Equal(2, InventoryDataContainer.Instance!.GetItem(92)!.Quantity);
+        Assert.True(VNDataManager.Instance!.GetBool("met_the_goose"));
+        Assert.Equal(12, GirlsDataContainer.Instance!.GetGirl(Girls.NURSE)!.Affection);
+    }
+
+    [Fact]
+    public void A_slot_holds_the_game_that_was_saved_there()
+    {
+        Manager.StartNewGame(slot: 3);
+        run.Host.Frames(180);
+        PlayAWhile();
+        Manager.UpdateSaveDataOnNewDay();
+        run.Host.Frames(2);
+
+        Manager.SaveSlot = 7;   // as the save screen does
+        Squire.AddGold(1000);
+        Manager.UpdateSaveDataOnNewDay();
+        StartAgain();
+
+        Assert.Equal("3", GameUtility.GetGameData()!.GetSaveData(3)!["day"]);
+        Load(3);
+        Assert.Equal(1234, Squire.Gold);
+        Load(7);
+        Assert.Equal(2234, Squire.Gold);
+    }
+
+    [Fact]
+    public void A_damaged_save_falls_back_to_its_copy()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(2);
+        Squire.AddGold(5);
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Host.Frames(2);
+        Squire.AddGold(5);
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Host.Frames(2);
+        string file = Path.Combine(home, "State/v11/gameState1001");
+        File.WriteAllText(file, File.ReadAllText(file)[..100]);
+        Load(1001);
+        Assert.Equal(1005, Squire.Gold);
+    }
+
+    [Fact]
+    public void A_failed_write_is_tried_again()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(2);
+        string folder = Path.Combine(home, "State");
+        Directory.Move(folder, folder + "-away");
+        File.WriteAllText(folder, "in the way");
+        Squire.AddGold(77);
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Host.Frames(60);
+        File.Delete(folder);
+        Directory.Move(folder + "-away", folder);
+        run.Host.Frames(360);
+        Load(1001);
+        Assert.Equal(1077, Squire.Gold);
+    }
+
+    [Fact]
+    public void A_new_game_plus_keeps_what_it_should()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        PlayAWhile();
+        Manager.VN_VarsToKeep = ["kept", "nurse_clear", "giselle_clear"];
+        var story = VNDataManager.Instance!;
+        foreach (string variable in (string[])["kept", "level10_winscene", "giselle_lockin"]) story.SetData(variable, true);
+        for (int times = 1; times <= 2; times++)
+        {
+            Manager.CreateNewGamePlusSave();
+            Assert.True(story.GetBool("kept"));
+            Assert.True(story.GetBool("giselle_clear"));
+            Assert.False(story.GetBool("met_the_goose"));
+            Assert.Equal(1, InventoryDataContainer.Instance!.GetItem(67)!.Quantity);
+            Assert.Equal((4, times), (Clock.CurrentDateTime.Day, GameUtility.GetGamePlayer().NewGamePlusCount));
+        }
+        Assert.True(Manager.HasSaveClearData);
+    }
+
+    [Fact]
+    public void A_restart_in_place_ends_at_a_working_title()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(2);
+        run.Loop.Scenes.Restart("startScene");
+        run.Host.Frames(2);
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        Assert.Equal(1000, Squire.Gold);
+        Assert.True(GameUtility.GetGameData()!.ContainsSaveData(1001));
+    }
+}
