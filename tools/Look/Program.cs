@@ -13,6 +13,7 @@ const float Moment = 2;   // long enough for fades and opening movements
 string name = args[0], file = Path.GetFullPath(args.ElementAtOrDefault(1) ?? $"artifacts/look/{name.Replace('/', '-')}.png");
 
 using var host = new HeadlessHost(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+SqlText.Init();   // also brings in the game's own components, before a file names them
 if (host.Loop.Templates.HasScene(name)) host.Loop.Scenes.Load(name);
 else if (host.Loop.Templates.Find(name) is { } template)
 {

@@ -1,0 +1,62 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>Asks for patience while something is on its way. The player can only leave it once its caller says that it is done.</summary>
+public sealed class LoadingMessageCanvasScript : Component
+{
+    static LoadingMessageCanvasScript? instance;
+
+    public Label? textComponent, subTextComponent;
+    public Button? buttonComponent1;
+
+    /// <summary>Seen while waiting.</summary>
+    public SceneObject? loadingCircle;
+
+    Action? callback1;
+    InputManager? keys;
+    bool isClosed;
+
+    /// <summary>The last one opened, while it is there.</summary>
+    public static LoadingMessageCanvasScript? Instance => instance.Live();
+
+    public bool Loaded { get; private set; }
+
+    public void Init(Action? callback, string question, string subQuestion, string buttonText)
+    {
+        instance = this;
+        callback1 = callback;
+        ChangeLoadingText(question, subQuestion);
+        if (buttonComponent1 is not null)
+            ConfirmationCanvasScript.SetText(buttonComponent1, string.IsNullOrEmpty(buttonText) ? LocalizationService.GetLocalizedText("abbrOKText") : buttonText);
+        keys = this.TakeKeys(Close);
+        SetLoaded(false);
+    }
+
+    /// <param name="subQuestion">Empty leaves the one before.</param>
+    public void ChangeLoadingText(string question, string subQuestion)
+    {
+        if (textComponent is not null) textComponent.Text = question;
+        if (subTextComponent is null || subQuestion == "") return;
+        subTextComponent.Text = subQuestion;
+        subTextComponent.Object.SetActive(true);
+    }
+
+    public void SetLoaded(bool loaded)
+    {
+        Loaded = loaded;
+        buttonComponent1?.Object.SetActive(loaded);
+        loadingCircle?.SetActive(!loaded);
+        if (loaded) keys?.AssignFunctions(KBKeyTypes.OnEscapePressed, Close, "closeText");
+        else keys?.RemoveFunction(KBKeyTypes.OnEscapePressed);
+    }
+
+    /// <summary>Also for the caller, at any time.</summary>
+    public void Close()
+    {
+        if (isClosed) return;
+        isClosed = true;
+        PopupService.Instance?.Close(this);
+        callback1?.Invoke();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Runtime.CompilerServices;
+using Fallowmere.Core;
+using Fallowmere.Extras;
+
+namespace Fallowmere.Shell;
+
+// Every popup of the game has its operation here: one line that names the template and tells its controller what it is about.
+// Where a template is still to come, the player reads so. Who brings it adds the controller to the line:
+//     public void ShowGalleryPopup() => Open<GalleryController>("Popup/GalleryCanvas")?.Init();
+public sealed partial class PopupService
+{
+    SceneObject? m_DebugInfoObject;
+
+    /// <summary>Above everything and with the usual fade, unless said otherwise.</summary>
+    SceneObject? Open(string path, bool aboveEverything = true, float fadeTime = FadeTime, bool keep = false)
+    {
+        if (GameLoop.Current.Templates.Has(path)) return CreateUiLayer(path, aboveEverything, fadeTime, keep);
+        RuntimeConsole.Warning($"No template '{path}' yet");
+        ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("notYetText"), "", "", true);
+        return null;
+    }
+
+    T? Open<T>(string path, bool aboveEverything = true, float fadeTime = FadeTime) where T : class =>
+        Open(path, aboveEverything, fadeTime)?.GetInChildren<T>();
+
+    // ---- Shell ----
+
+    /// <summary>A notice with one button; without a text that is "OK".</summary>
+    public SceneObject ShowConfirmationPopup(Action? callback, string question, string subQuestion = "", string buttonText = "", bool closeOnBGTap = true)
+    {
+        var popup = CreateUiLayer("Popup/ConfirmationCanvas", true, FadeTime, false);
+        popup.Need<ConfirmationCanvasScript>().Init(callback, question, subQuestion, buttonText, closeOnBGTap);
+        return popup;
+    }
+
+    /// <summary>A question with two answers; without texts those are "Yes" and "No". Escape gives the second.</summary>
+    [OverloadResolutionPriority(1)]   // null, null is two answers without a consequence
+    public SceneObject ShowConfirmationPopup(Action? callback1, Action? callback2, string question, string subQuestion = "",
+        string option1Text = "", string option2Text = "", bool closeOnBGTap = true)
+    {
+        var popup = CreateUiLayer("Popup/ConfirmationCanvas", true, FadeTime, false);
+        popup.Need<ConfirmationCanvasScript>().Init(callback1, callback2, question, subQuestion, option1Text, option2Text, closeOnBGTap);
+        return popup;
+    }
+
+    /// <summary>Its caller goes on with <see cref="LoadingMessageCanvasScript.Instance"/>.</summary>
+    public void ShowLoadingMessagePopup(Action? callback, string question, string subQuestion = "", string buttonText = "") =>
+        Open<LoadingMessageCanvasScript>("Popup/LoadingMessageCanvas")?.Init(callback, question, subQuestion, buttonText);
+
+    public void ShowLoadingScreen() => Open("Popup/LoadingScreenCanvas", aboveEverything: false, keep: true);
+
+    public void ShowOptionsPopup() => Open("Popup/Mobile/MobileOptionsCanvas");
+    public void ShowBugReportCanvas() => Open("Popup/Mobile/BugReportCanvas");
+
+    /// <summary>Not on the stack: it stays as it is until it is told otherwise.</summary>
+    public void ShowDebugInfo(bool show)
+    {
+        m_DebugInfoObject = m_DebugInfoObject.Live() ?? AssetService.Instance?.GetRegularAsset<SceneObject>("Popup/DebugInfo")?.Copy(active: show);
+        m_DebugInfoObject?.SetActive(show);
+    }
+
+    // ---- Story ----
+
+    public void ShowVNBacklogPopup() => Open("Popup/VNBacklogCanvas");
+
+    // ---- Town ----
+
+    public void ShowSkipTimePopup(Action? skip, Action? close, int largestSkip) => Open("Popup/SkipTimeCanvas");
+    public void ShowRestSelectionPopup() => Open("Popup/RestSelectionCanvas");
+    public void ShowCalendarPopup() => Open("Popup/CalendarCanvas");
+    public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile");
+
+    // ---- Battles ----
+
+    public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false);
+
+    // ---- Economy and gifts ----
+
+    public void ShowNotEnoughCoins(bool isBuy) => Open("Popup/Mobile/NotEnoughCoinsCanvas");
+    public void ShowNotEnoughGems() => Open("Popup/Mobile/NotEnoughGemsCanvas");
+    public void ShowAchievementsPopupMobile() => Open("Popup/Mobile/AchievementsCanvasMobile");
+    public void ShowDailyLoginRewards(bool fromMenu) => Open("Popup/Mobile/DailyLoginCanvasMobile");
+    public void ShowDailyMissionPopup() => Open("Popup/Mobile/DailyMissionCanvasMobile");
+    public void ShowGachaShopPopup(bool hasDaily) => Open("Popup/Mobile/GachaShopMobile");
+    public void ShowGachaRates() => Open("Popup/Mobile/GachaRatesCanvasMobile");
+    public void ShowMailboxPopup() => Open("Popup/Mobile/Mailbox");
+
+    // ---- Account and content ----
+
+    public void ShowMobileRegisterCanvas() => Open("Popup/Mobile/MobileRegisterCanvas");
+
+    // ---- Extras ----
+
+    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open("Popup/LoadGameCanvas");
+    public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
+    public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
+    public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile");
+    public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open("Popup/CreditsCanvas2", fadeTime: 0);
+    public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");
+    public void ShowGalleryCGCanvas() => Open("Popup/Mobile/GalleryCGMobile");
+    public void ShowGalleryISCanvas() => Open("Popup/Mobile/GalleryISMobile");
+    public void ShowGalleryEPCanvas() => Open("Popup/Mobile/GalleryEPMobile");
+    public void ShowMobileChaptersCanvas() => Open("Popup/Mobile/ChaptersCanvasMobile");
+}

@@ -1,0 +1,143 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>An open popup, and the seconds in which it fades.</summary>
+public sealed record PopupClass(SceneObject popup, float fadeTime);
+
+/// <summary>
+/// Opens and closes all popups; the last one opened closes first. A popup is a template with a canvas, its controller on the
+/// root and an <see cref="InputManager"/>; each has its Show operation in the catalogue.
+/// </summary>
+public sealed partial class PopupService : KRVSingletonBase<PopupService>
+{
+    const float FadeTime = .3f, FadeDelay = .01f;
+    const string FadeTween = "PopupFade";
+
+    int m_currentLayer, m_currentAboveEverythingDepth = 2001, leaving;
+    Camera? _mainCamera;
+
+    public delegate void OnPopupSpawnHandler(Component controller);
+
+    /// <summary>A screen has opened that may change what others show: told by those Show operations that say so.</summary>
+    public event OnPopupSpawnHandler? OnPopupSpawn;
+
+    public Stack<PopupClass> PopupStack { get; } = new();
+
+    /// <summary>Sorting order of the last popup above everything. It only grows.</summary>
+    public int CurrentDepth => m_currentAboveEverythingDepth;
+
+    /// <summary>A popup is on its way out: clicks do not count.</summary>
+    public bool isFading => leaving > 0;
+
+    /// <summary>Popups lie in its picture: by default that of the scene's popup camera, or else of its main one.</summary>
+    public Camera? mainCamera
+    {
+        get => _mainCamera.Live() ?? (_mainCamera = Camera.Popup);
+        set => _mainCamera = value;
+    }
+
+    public void ResetCamera() => _mainCamera = null;
+
+    public bool CheckIfHasPopup() => PopupStack.Count > 0;
+
+    public void CallPopupEvent(Component controller) => OnPopupSpawn?.Invoke(controller);
+
+    // ---- Opening ----
+
+    /// <param name="path">Of the template. An unknown one raises before anything has changed.</param>
+    public SceneObject CreateUiLayer(string path, bool aboveEverything, float fadeTime, bool dontDestroyOnLoad)
+    {
+        var template = AssetService.Instance?.GetRegularAsset<SceneObject>(path) ?? throw new ArgumentException($"No popup '{path}'", nameof(path));
+        var popup = template.Copy(active: true);
+        if (dontDestroyOnLoad) popup.KeepAcrossScenes();
+        var group = popup.Get<CanvasGroup>() ?? popup.Add<CanvasGroup>();
+        group.Alpha = 0;
+        Tween.Value(popup, 0, 1, fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).After(FadeDelay).Named(FadeTween);
+        m_currentLayer += 2;
+        if (aboveEverything) m_currentAboveEverythingDepth += 2;
+        if (popup.GetInChildren<Canvas>() is { } canvas)
+        {
+            canvas.SortingOrder = aboveEverything ? m_currentAboveEverythingDepth : Math.Max(canvas.SortingOrder, m_currentLayer);
+            if (canvas.Mode == CanvasMode.Camera) canvas.Camera = mainCamera;
+        }
+        PopupStack.Push(new(popup, fadeTime));
+        return popup;
+    }
+
+    // ---- Closing ----
+
+    public void CloseTopestPopup(bool playSfx, bool fade)
+    {
+        if (PopupStack.TryPop(out var top)) Close(top, fade);
+    }
+
+    /// <summary>With its sound and fade, wherever it lies: for the buttons of the popup itself. Once it is closing, nothing more happens.</summary>
+    public void Close(Component controller)
+    {
+        if (TakeOut(controller.Object) is not { } entry) return;
+        Close(entry, fade: true);
+    }
+
+    /// <summary>At once and without a sound, wherever it lies.</summary>
+    public void CloseSpecificPopup(SceneObject popup)
+    {
+        if (TakeOut(popup) is null) return;
+        GiveBackKeys(popup);
+        popup.Destroy();
+    }
+
+    public void CloseAllPopups()
+    {
+        while (PopupStack.TryPop(out var top)) Close(top, fade: false);
+    }
+
+    PopupClass? TakeOut(SceneObject popup)
+    {
+        var above = new Stack<PopupClass>();
+        PopupClass? found = null;
+        while (found is null && PopupStack.TryPop(out var entry))
+            if (entry.popup == popup) found = entry;
+            else above.Push(entry);
+        while (above.TryPop(out var entry)) PopupStack.Push(entry);
+        return found;
+    }
+
+    void Close(PopupClass entry, bool fade)
+    {
+        GiveBackKeys(entry.popup);
+        if (fade && entry.popup.Live() is not null)
+        {
+            FadeOut(entry);
+            return;
+        }
+        m_currentLayer--;
+        entry.popup.Destroy();
+    }
+
+    static void GiveBackKeys(SceneObject popup) => popup.Live()?.GetInChildren<InputManager>()?.DeInit(true);
+
+    void FadeOut(PopupClass entry)
+    {
+        var popup = entry.popup;
+        var group = popup.Need<CanvasGroup>();   // each popup got one when it opened
+        TransitionHandler.Instance?.CreateInputBlock();
+        leaving++;
+        popup.Add(new LeavingPopup { gone = () =>
+        {
+            leaving--;
+            m_currentLayer--;
+            TransitionHandler.Instance?.DestroyInputBlock(false);
+        } });
+        Tween.Stop(popup, FadeTween);
+        Tween.Value(popup, group.Alpha, 0, entry.fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).Then(popup.DestroyNow);
+    }
+
+    /// <summary>On a popup that fades out. However that ends, perhaps with its scene, the player's hands are free again.</summary>
+    sealed class LeavingPopup : Component
+    {
+        [NotAuthored] public Action gone = () => { };
+
+        protected override void OnRemoved() => gone();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Fallowmere.Shell;
+
+/// <summary>The squire runs in place while the meadow passes under him.</summary>
+public sealed class RunningSquireLoadingScreen : Component
+{
+    public Image? squireImage, grassImage;
+    public List<Sprite> squireSprites = [];
+
+    /// <summary>Seconds of one run cycle.</summary>
+    public float aniamtionDuration = .35f;
+
+    /// <summary>Widths of the meadow a second.</summary>
+    public float grassSpeed = .7f;
+
+    float animationTime;
+
+    protected override void Tick()
+    {
+        if (squireImage is not null && squireSprites.Count > 0)
+        {
+            animationTime += Time.Delta;
+            if (animationTime > aniamtionDuration) animationTime = 0;
+            squireImage.Sprite = squireSprites[Math.Min((int)(animationTime / aniamtionDuration * squireSprites.Count), squireSprites.Count - 1)];
+        }
+        if (grassImage is not null) grassImage.TextureOffset = new((grassImage.TextureOffset.X + grassSpeed * Time.Delta) % 1, 0);
+    }
+}
