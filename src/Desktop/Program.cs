@@ -4,6 +4,8 @@ using Fallowmere.Runtime;
 // Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+_ = typeof(Fallowmere.Core.GameConstants).Assembly;   // loaded now, so that scenes find the game's components
+
 string Option(string name, string otherwise) =>
     Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : otherwise;
 
