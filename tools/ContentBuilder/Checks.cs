@@ -45,6 +45,10 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         {
             Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
             Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
+            Speakers = all.Game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name).ToHashSet(),
+            Expressions = all.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
+                .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName).ToHashSet(),
+            Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Select(source => source.BareName)).ToHashSet(),
         };
         foreach (var source in all.Below("story", ".tsv"))
             foreach (var mistake in ScriptCheck.Check(source.Text, names)) all.Report.Error(source.Name, mistake.Row, mistake.Message);

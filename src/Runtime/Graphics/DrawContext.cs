@@ -10,8 +10,8 @@ public sealed class DrawContext
 
     public SKCanvas Canvas { get; internal set; } = null!;   // set by the renderer before the first hook
 
-    /// <summary>Product of all canvas groups above.</summary>
-    public float Alpha { get; internal set; } = 1;
+    /// <summary>Product of all canvas groups above. Who lays it on a layer of several pictures at once draws these with 1.</summary>
+    public float Alpha { get; set; } = 1;
 
     /// <summary>The length of a reference unit in own space: 1 on a canvas, less in the world.</summary>
     public float Unit { get; internal set; } = 1;

@@ -1,5 +1,3 @@
-using Fallowmere.Shell;
-
 namespace Fallowmere.Core;
 
 /// <summary>A day without its time.</summary>
@@ -52,7 +50,6 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     public void ApplyVNScheduledChangeTime()
     {
         if (scheduledDateTime is not { } time) return;
-        SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         SetDateTime(time);
         scheduledDateTime = null;
     }

@@ -5,6 +5,7 @@ public sealed record StoryNames
 {
     public IReadOnlySet<string>? Speakers { get; init; }
     public IReadOnlySet<string>? Backgrounds { get; init; }
+    public IReadOnlySet<string>? Expressions { get; init; }
     public IReadOnlySet<string>? Music { get; init; }
     public IReadOnlySet<string>? Sounds { get; init; }
 }

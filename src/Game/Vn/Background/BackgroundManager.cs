@@ -1,0 +1,142 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Fallowmere.Core;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// Shows what lies behind the people of a scene, by name: a moving background (a template in "AnimatedCGs" or "AnimatedBGs"), or
+/// else a picture, of which there may be one for each time of day. What does not exist is black, so "Black" needs no picture.
+/// The light of the picture falls on the people too.
+/// </summary>
+public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManager>
+{
+    public const string Black = "Black";
+
+    /// <summary>What a shaking camera may uncover, in reference units.</summary>
+    const float Bleed = 24;
+
+    /// <summary>The picture, with a group that fades it. A moving background becomes its child.</summary>
+    public Image? BGHolder;
+
+    /// <summary>What falls on people outdoors and indoors alike.</summary>
+    public Color morningLight = Color.White, afternoonLight = Color.White, eveningLight = Color.White;
+
+    Routine? crossFade;
+    SceneObject? former;
+
+    public event Action? OnCrossfadeDone;
+
+    /// <summary>The name last asked for.</summary>
+    public string CurrentBGName { get; private set; } = "";
+
+    /// <summary>The moving background, if one is shown.</summary>
+    public SceneObject? currentAnimatedBG { get; private set; }
+
+    public static DayStatuses CurrentTimeOfDay => TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.AFTERNOON;
+
+    public void SwapBackground(string name) => Swap(name, 0);
+
+    /// <summary>The new one appears over the old. While the reader skips, it is there at once and the event does not come.</summary>
+    public void CrossFadeBackground(string name, float seconds)
+    {
+        EndCrossFade();
+        if (VNManager.Instance is { IsSkipping: true }) SwapBackground(name);
+        else crossFade = StartRoutine(CrossFade(name, seconds));
+    }
+
+    /// <summary>Has a picture decoded on a worker before it is seen.</summary>
+    public void Prepare(string name) => FindPicture(Allowed(name))?.Prepare();
+
+    IEnumerator<Wait> CrossFade(string name, float seconds)
+    {
+        var picture = FindPicture(Allowed(name));
+        picture?.Prepare();
+        while (picture is { IsReady: false }) yield return Wait.Frame;
+        former = BGHolder!.Object.Copy(BGHolder.Object.Parent, active: true);   // a background without its holder shows nothing at all
+        former.SiblingIndex = 0;
+        var group = BGHolder.Object.Need<CanvasGroup>();
+        group.Alpha = 0;
+        Swap(name, seconds);
+        for (float time = 0; time < seconds; time += Time.Delta)
+        {
+            group.Alpha = time / seconds;
+            yield return Wait.Frame;
+        }
+        crossFade = null;
+        EndCrossFade();
+        OnCrossfadeDone?.Invoke();
+    }
+
+    void EndCrossFade()
+    {
+        crossFade?.Stop();
+        crossFade = null;
+        former?.Destroy();
+        former = null;
+        if (BGHolder?.Get<CanvasGroup>() is { } group) group.Alpha = 1;
+    }
+
+    void Swap(string name, float seconds)
+    {
+        if (BGHolder is null) return;
+        CurrentBGName = name = Allowed(name);
+        currentAnimatedBG?.Destroy();
+        currentAnimatedBG = FindTemplate(name)?.Copy(BGHolder.Object, active: true);
+        var picture = currentAnimatedBG is null ? FindPicture(name) : null;
+        BGHolder.Enabled = currentAnimatedBG is null;
+        BGHolder.Sprite = picture;
+        BGHolder.Color = picture is null ? Color.Black : Color.White;
+        if (name != Black) SplitCharacterController.Instance?.SetLight(LightOf(TimeOf(picture?.Name ?? name)), seconds);
+    }
+
+    // ---- Names ----
+
+    [GeneratedRegex(@"\bCG(.)*Harrowglen")]
+    private static partial Regex Withheld { get; }
+
+    static readonly string[] Times = ["Morning", "Afternoon", "Evening"];   // as the members of DayStatuses
+
+    /// <summary>What scripts may ask for when there are these pictures.</summary>
+    public static IEnumerable<string> NamesOf(IEnumerable<string> pictures) =>
+        pictures.SelectMany(picture => Times.Where(picture.EndsWith).Select(time => picture[..^time.Length]).Append(picture)).Append(Black);
+
+    static string Allowed(string name) => Withheld.IsMatch(name) ? Black : name;
+
+    static SceneObject? FindTemplate(string name) => name == Black ? null
+        : Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name);
+
+    static Sprite? FindPicture(string name)
+    {
+        if (name == Black) return null;
+        string? ofPlace = KRVBackgroundManager.Instance?.GetBGyName(name);
+        return FindPlace(name) ?? (ofPlace is null ? null : FindPlace(ofPlace))
+            ?? Load(AssetBundleConstants.GetAssetBundleString(AssetBundleConstants.GetAssetBundleTagFromCGString(name)), name)
+            ?? Resources.Load<Sprite>("Backgrounds/" + name);
+    }
+
+    static Sprite? FindPlace(string name) =>
+        Load(AssetBundleConstants.SPRITE_ASSETS, name) ?? Load(AssetBundleConstants.SPRITE_ASSETS, name + Times[(int)CurrentTimeOfDay]);
+
+    static Sprite? Load(string bundle, string name) => AssetService.Instance?.LoadObjectFromBundle<Sprite>(bundle, name);
+
+    // ---- Light and size ----
+
+    static DayStatuses TimeOf(string picture) =>
+        Array.FindIndex(Times, picture.EndsWith) is >= 0 and var time ? (DayStatuses)time : CurrentTimeOfDay;
+
+    Color LightOf(DayStatuses time) => time switch
+    {
+        DayStatuses.MORNING => morningLight,
+        DayStatuses.AFTERNOON => afternoonLight,
+        _ => eveningLight,
+    };
+
+    /// <summary>Pictures stand in their own size, and grow only for windows that they would not fill.</summary>
+    protected override void LateTick()
+    {
+        if (BGHolder?.Object.Parent is not { Rect: { } room } parent) return;
+        var needed = (room.Size + new Vector2(Bleed)) / BGHolder.Rect.Size;
+        parent.LocalScale = new Vector2(MathF.Max(1, MathF.Max(needed.X, needed.Y)));
+    }
+}

@@ -1,0 +1,151 @@
+using Fallowmere.Core;
+using Fallowmere.Town;
+using KRVBase;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+public enum BGChangeFadeTypes { FADE, CROSS, BLACK }
+
+/// <summary>
+/// Changes the place, through black or by crossfading. A time change that the script has left waiting happens while the screen is
+/// black, and the clock shows it. The name "endscenetimechange" does only that and leaves the screen black for the scene's end.
+/// </summary>
+[KRVExtensionParseCall("bgchange", 9)]
+public class ChangeBGCommand : Command
+{
+    const string EndSceneTimeChange = "endscenetimechange";
+    const float UsualFadeTime = .5f;
+
+    string name = "";
+    bool waitTillDone, fade, crosses, timeChangeOnly;
+    float fadeTime;
+
+    /// <summary>Asked each time the command runs.</summary>
+    protected virtual string BackgroundName => name;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        ReadFade(row);
+        name = row.Text(1);
+        if (row.Config.Names?.Backgrounds is { } known && !IsTimeChange(name)) row.Known(1, "a background", known);
+    }
+
+    protected void ReadFade(CommandVariableBase row)
+    {
+        (waitTillDone, fade) = (row.Bool(5), row.Bool(6));
+        fadeTime = row.Text(7) == "" ? UsualFadeTime : row.Number(7, UsualFadeTime);
+        var type = BGChangeFadeTypes.FADE;
+        if (row.Trimmed(8) != "" && !Enum.TryParse(row.Trimmed(8), ignoreCase: true, out type)) row.Wrong(8, "'Fade', 'Black' or 'Cross'", 0);
+        crosses = type == BGChangeFadeTypes.CROSS;
+    }
+
+    public override void CacheAssets() => BackgroundManager.Instance?.Prepare(BackgroundName);
+
+    public override void OnEnter()
+    {
+        string background = Begin();
+        if (!fade || TransitionHandler.Instance is not { } transition) ChangeAtOnce(background);
+        else if (crosses && !timeChangeOnly) CrossFade(background);
+        else StartRoutine(FadeThroughBlack(background, transition));
+    }
+
+    public override void DoOnSkip() => ChangeAtOnce(Begin());
+    public override void DoOnInstaSkip() => ChangeAtOnce(Begin());
+
+    string Begin()
+    {
+        string background = BackgroundName;
+        timeChangeOnly = false;
+        if (GameStateManager.Instance?.GameData is { } record && !record.isGalleryUnlocked(background)) record.setGalleryUnlocked(background);
+        if (!IsTimeChange(background)) return background;
+        if (VNDataManager.Instance is not { HasTargetSceneData: true })
+        {
+            timeChangeOnly = true;
+            if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = true;
+        }
+        return BackgroundManager.Black;
+    }
+
+    void ChangeAtOnce(string background)
+    {
+        if (timeChangeOnly) TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();
+        BackgroundManager.Instance?.SwapBackground(background);
+        Continue();
+    }
+
+    void CrossFade(string background)
+    {
+        if (BackgroundManager.Instance is not { } manager) Continue();
+        else
+        {
+            if (waitTillDone) manager.OnCrossfadeDone += Done;
+            manager.CrossFadeBackground(background, fadeTime);
+            if (!waitTillDone) Continue();
+        }
+
+        void Done()
+        {
+            manager.OnCrossfadeDone -= Done;
+            Continue();
+        }
+    }
+
+    IEnumerator<Wait> FadeThroughBlack(string background, TransitionHandler transition)
+    {
+        var clock = TimeDataContainer.Instance;
+        bool showsClock = waitTillDone && clock is { HasScheduledVNChangeTime: true }, isBlack = false, isClear = false;
+        BackgroundManager.Instance?.Prepare(background);
+        transition.inBlackTime = fadeTime;
+        transition.OnFadeOutDone += Blackened;
+        transition.FadeOutScene(fadeIn: !timeChangeOnly && !showsClock);
+        if (waitTillDone && !timeChangeOnly) transition.OnFadeInDone += Cleared;
+        while (!isBlack) yield return Wait.Frame;
+        if (showsClock)
+        {
+            yield return Wait.For(StoryClock.ShowChange(clock!));   // it has a change waiting, so it is there
+            if (!timeChangeOnly)
+            {
+                BackgroundManager.Instance?.SwapBackground(background);   // now that it has the new hour
+                transition.FadeInScene(false);
+            }
+        }
+        while (waitTillDone && !timeChangeOnly && !isClear) yield return Wait.Frame;
+        Continue();
+
+        void Blackened()
+        {
+            transition.OnFadeOutDone -= Blackened;
+            if (!timeChangeOnly && !showsClock) BackgroundManager.Instance?.SwapBackground(background);   // before anything can be seen again
+            isBlack = true;
+        }
+
+        void Cleared()
+        {
+            transition.OnFadeInDone -= Cleared;
+            isClear = true;
+        }
+    }
+
+    static bool IsTimeChange(string name) => name.Equals(EndSceneTimeChange, StringComparison.OrdinalIgnoreCase);
+
+    public override string GetSummary() => BackgroundName;
+
+    /// <summary>The row for a generated scene.</summary>
+    public static string BuildChangeBGCommand(string bgTarget, string waitTillDone, string willFade, string fadeTime, string fadeType) =>
+        string.Join('\t', "bgchange", bgTarget, "", "", "", waitTillDone, willFade, fadeTime, fadeType);
+}
+
+/// <summary>The background of the place in which the player is, at the present time.</summary>
+[KRVExtensionParseCall("getCurrentBG", 9)]
+public sealed class ChangeToCurrentLocationBGCommand : ChangeBGCommand
+{
+    protected override string BackgroundName => KRVBackgroundManager.Instance?.GetBG(
+        PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.FARM_HOUSE_ROOM, BackgroundManager.CurrentTimeOfDay) ?? BackgroundManager.Black;
+
+    public override void SetConfig(CommandVariableBase row) => ReadFade(row);
+
+    /// <summary>The row for a generated scene.</summary>
+    public static string BuildChangeToCurrentLocationBGCommand(string waitTillDone, string willFade, string fadeTime, string fadeType) =>
+        string.Join('\t', "getCurrentBG", "", "", "", "", waitTillDone, willFade, fadeTime, fadeType);
+}

@@ -1,0 +1,57 @@
+using KRVBase;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>Plays a clip of the moving background, by name or by its place in the list.</summary>
+[KRVExtensionParseCall("bgaction", 2)]
+public sealed class BGActionCommand : Command
+{
+    string clip = "";
+
+    public override void SetConfig(CommandVariableBase row) => clip = row.Trimmed(1);
+
+    public override void OnEnter()
+    {
+        bool isNumber = int.TryParse(clip, out int index);
+        foreach (var player in BackgroundManager.Instance?.currentAnimatedBG?.GetAllInChildren<ClipPlayer>() ?? [])
+            player.Play(isNumber ? player.clips?.Clips.ElementAtOrDefault(index)?.Name ?? "" : clip);
+        if (!isNumber && clip != "") GameStateManager.Instance?.GameData?.setGalleryUnlocked(clip);
+        Continue();
+    }
+}
+
+/// <summary>The picture trembles.</summary>
+[KRVExtensionParseCall("shakeCamera", 3)]
+public sealed class ShakeCamera : Command
+{
+    float duration;
+    System.Numerics.Vector2 amount;
+    bool waitUntilFinished;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        duration = row.Number(1, .5f);
+        var size = row.Vector(2, 2);
+        amount = new(size.X, size.Y);
+        waitUntilFinished = !row.Has(3) || row.Bool(3);
+    }
+
+    public override void OnEnter()
+    {
+        if (Camera.Main is { } camera)
+        {
+            Tween.Finish(camera.Object, nameof(ShakeCamera));   // or its place in the middle of a shake would count as home
+            var shake = Tween.Shake(camera.Object, amount, duration).Named(nameof(ShakeCamera));
+            if (waitUntilFinished)
+            {
+                shake.Then(Continue);
+                return;
+            }
+        }
+        Continue();
+    }
+
+    public override void DoOnSkip() => Continue();
+    public override void DoOnInstaSkip() => Continue();
+}

@@ -1,0 +1,38 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Vn;
+
+/// <summary>Shows a time of the game's calendar, with the sun or the moon, and counts from one to another.</summary>
+public sealed class ClockFace : Component
+{
+    const int MinutesAnHour = 60, HoursADay = 24, DaysAMonth = 30;
+
+    public Label? dateText, timeText;
+    public Image? icon;
+    public Sprite? morning, afternoon, evening;
+
+    int shown = -1;
+
+    public void AlterText(MedivalDateTime time)
+    {
+        shown = time.ToMins();
+        if (timeText is not null) timeText.Text = time.GetTimeString(useMilitary: false);
+        if (dateText is not null)
+            dateText.Text = $"{LocalizationService.GetLocalizedText("monthText")} {time.GetMonthString()}, {time.GetCurrentDayString(useShortHand: true)} {time.GetDayString()}";
+        if (icon is not null) icon.Sprite = time.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+    }
+
+    /// <summary>Fast at first, then slower until the last minutes can be read.</summary>
+    public Tween Count(MedivalDateTime from, MedivalDateTime to, float seconds)
+    {
+        float start = from.ToMins(), way = to.ToMins() - start;
+        return Tween.Run(Object, seconds, share => ShowMinutes((int)MathF.Round(start + way * share))).Eased(Ease.OutCirc);
+    }
+
+    void ShowMinutes(int minutes)
+    {
+        if (minutes == shown) return;
+        int hours = minutes / MinutesAnHour, days = hours / HoursADay;
+        AlterText(new(days / DaysAMonth, days % DaysAMonth, hours % HoursADay, minutes % MinutesAnHour));
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>Something that happens to a person on stage while the story goes on.</summary>
+public abstract class CharacterEffectCommand : Command
+{
+    protected SplitCharacter? Character { get; private set; }
+
+    public override void SetConfig(CommandVariableBase row) => Character = row.Character(1) as SplitCharacter;
+
+    public override void OnEnter()
+    {
+        if (Character is not null && SplitCharacterController.Instance is { } stage) Run(stage, Character);
+        Continue();
+    }
+
+    protected abstract void Run(SplitCharacterController stage, SplitCharacter character);
+}
+
+[KRVExtensionParseCall("emote", 3)]
+public sealed class ChangeEmoteCommand : CharacterEffectCommand
+{
+    string[] emotes = [];
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        base.SetConfig(row);
+        emotes = row.Text(2).Replace(" ", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetEmotes(emotes);
+}
+
+[KRVExtensionParseCall("eyeDirection", 3)]
+public sealed class ChangeEyeDirectionCommand : CharacterEffectCommand
+{
+    EyeDirections direction;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        base.SetConfig(row);
+        direction = row.Trimmed(2) switch { "Left" => EyeDirections.LEFT, "Right" => EyeDirections.RIGHT, _ => EyeDirections.CENTER };
+    }
+
+    protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetEyeDirection(direction);
+}
+
+[KRVExtensionParseCall("bounce", 4)]
+public sealed class BounceCharacterCommand : CharacterEffectCommand
+{
+    int count;
+    float strength;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        base.SetConfig(row);
+        (count, strength) = (row.Integer(2, 1), row.Number(3));
+    }
+
+    public override void DoOnSkip() => Continue();
+    public override void DoOnInstaSkip() => Continue();
+    protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.Bounce(character, count, strength);
+}
+
+[KRVExtensionParseCall("shake", 4)]
+public sealed class ShakeCharacterCommand : CharacterEffectCommand
+{
+    float duration;
+    Vector3 amount;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        base.SetConfig(row);
+        (duration, amount) = (row.Number(2), row.Vector(3));
+    }
+
+    public override void DoOnSkip() => Continue();
+    public override void DoOnInstaSkip() => Continue();
+    protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.Shake(character, new(amount.X, amount.Y), duration);
+}

@@ -1,0 +1,67 @@
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>What a portrait row does with its character.</summary>
+public enum DisplayType { None, Show, Hide, Replace, MoveToFront }
+
+/// <summary>Shows, changes, moves or hides a person. The story goes on at once.</summary>
+[KRVExtensionParseCall("portrait", 11)]
+public sealed class ShowSplitCharacterCommand : Command
+{
+    const float FadeDuration = .3f, UsualMoveDuration = .6f;
+
+    SplitCharacter? character;
+    DisplayType display;
+    string expression = "", body = "", position = "", goal = "";
+    float moveDuration;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        character = row.Character(1) as SplitCharacter;
+        if (!Enum.TryParse(row.Text(5), out display)) row.Wrong(5, "'Show', 'Hide' or 'MoveToFront'", DisplayType.None);
+        var look = row.Text(2).Split(',', 2);
+        expression = look[0].Trim().ToLowerInvariant();
+        body = look.ElementAtOrDefault(1)?.Trim() ?? "";
+        bool willMove = row.Bool(7);
+        (position, goal) = willMove ? (row.Trimmed(8), row.Trimmed(6)) : (row.Trimmed(6), "");
+        if (willMove && goal == "") row.Wrong(6, "a position, since column 7 asks for a move (write 0 there to stand still)", "");
+        moveDuration = row.Trimmed(9) == "" ? UsualMoveDuration : row.Number(9, UsualMoveDuration);
+        if (display != DisplayType.Show) return;
+        bool isKnown = character is null ? row.Config.Names?.Expressions?.Contains(expression) != false : character.GetExpressionIndex(expression) >= 0;
+        if (!isKnown && expression != "")
+            row.Wrong(2, $"an expression{Spelling.Closest(expression, character?.GetExpressionsNames() ?? row.Config.Names?.Expressions ?? (IEnumerable<string>)[])}", 0,
+                log: $"No expression with name {expression} for {character?.Name}");
+    }
+
+    public override void CacheAssets()
+    {
+        if (display == DisplayType.Show) character?.Prepare(expression, body);
+    }
+
+    public override void OnEnter() => Run(FadeDuration, moveDuration);
+    public override void DoOnInstaSkip() => Run(0, 0);
+
+    void Run(float fade, float move)
+    {
+        if (character is not null && SplitCharacterController.Instance is { } stage)
+        {
+            if (display == DisplayType.Show) stage.ShowCharacter(character, expression, body, position, fade);
+            if (display is DisplayType.Show or DisplayType.Hide && goal != "")
+            {
+                if (move > 0) stage.MoveCharacter(character, goal, move);
+                else stage.SetSplitCharacterPosition(character, goal);
+            }
+            if (display == DisplayType.Hide) stage.RemoveCharacter(character, fade);
+            if (display == DisplayType.MoveToFront) stage.MoveToFront(character);
+        }
+        Continue();
+    }
+
+    public override string GetSummary() => $"{display} {character?.Name} {expression}";
+
+    /// <summary>The row for a generated scene.</summary>
+    public static string BuildCommand(string character, string emote, string displayOptions, string position,
+        string move = "0", string initialPosition = "", string moveDuration = "0", string waitTillMove = "0") =>
+        string.Join('\t', "portrait", character, emote, "", "", displayOptions, position, move, initialPosition, moveDuration, waitTillMove);
+}

@@ -1,0 +1,195 @@
+using Fallowmere.Core;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+public enum SplitCharacterStatuses { SHOW, HIDDEN }
+public enum EyeDirections { CENTER, RIGHT, LEFT }
+public enum EmoteMode { SHOW, HIDE, TOGGLE }
+
+/// <summary>
+/// A person drawn in layers, with a face that changes by named expressions. Somebody of whom there are only whole pictures has no
+/// expressions file: then each picture is an expression.
+/// </summary>
+public sealed class SplitCharacter : Character
+{
+    /// <summary>In the bundle of the person's sprites.</summary>
+    public const string ExpressionsFile = "expressions";
+
+    static readonly string[] Eyes = ["LEye", "REye"];
+
+    /// <summary>Whole pictures or clothes, by which rows and screens may ask for them; the first is the usual one.</summary>
+    public List<string> bodies = [];
+
+    /// <summary>The name of the place on the stage; empty when on none.</summary>
+    [NotAuthored] public string CurrentPosition = "";
+
+    List<ExpressionSet>? expressions;
+    CharacterPicture? picture;
+    EyeDirections eyeDirection;
+    bool isDimmed;
+
+    public SplitCharacterStatuses splitCharacterStatus { get; set; } = SplitCharacterStatuses.HIDDEN;
+    public bool IsShown => splitCharacterStatus == SplitCharacterStatuses.SHOW;
+
+    public CharacterPicture Picture => picture ??= Object.GetInChildren<CharacterPicture>(includeInactive: true)
+        ?? throw new InvalidOperationException($"'{Object.Path}' has no picture");
+    public List<ExpressionSet> Expressions => expressions ??= LoadExpressions();
+    public ExpressionSet? CurrentExpressionSet { get; private set; }
+    public string CurrentExpression => CurrentExpressionSet?.ExpressionName ?? "";
+
+    /// <summary>Signs that lie on the face until the next expression.</summary>
+    public IReadOnlyCollection<string> EmoteStrings => emotes;
+    readonly HashSet<string> emotes = new(StringComparer.OrdinalIgnoreCase);
+
+    protected override void OnActivated()
+    {
+        if (CurrentExpressionSet is null) SetDefaultExpression();
+    }
+
+    // ---- The face ----
+
+    public IEnumerable<string> GetExpressionsNames() => Expressions.Select(set => set.ExpressionName);
+    public int GetExpressionIndex(string name) => Expressions.FindIndex(set => set.ExpressionName == name.Trim());
+
+    /// <summary>An unknown name gives the first expression.</summary>
+    public void SetExpressionConfig(string name) => SetExpressionConfig(GetExpressionIndex(name));
+    public void SetExpressionConfig(int index) => SetExpressionConfig(Expressions.ElementAtOrDefault(index) ?? Expressions.FirstOrDefault());
+    public void SetDefaultExpression() => SetExpressionConfig(0);
+
+    public void SetExpressionConfig(ExpressionSet? set)
+    {
+        CurrentExpressionSet = set;
+        emotes.Clear();
+        Refresh();
+    }
+
+    /// <param name="names">Layers that are emotes.</param>
+    public void SetEmotes(IEnumerable<string> names, EmoteMode mode = EmoteMode.SHOW)
+    {
+        foreach (string name in names)
+        {
+            if (Picture.Find(name) is not { isEmote: true }) RuntimeConsole.Warning($"No part {name} found for {Name}");
+            else if (mode == EmoteMode.HIDE || mode == EmoteMode.TOGGLE && emotes.Contains(name)) emotes.Remove(name);
+            else emotes.Add(name);
+        }
+        Refresh();
+    }
+
+    /// <summary>As the player sees it, also when the person faces the other way.</summary>
+    public void SetEyeDirection(EyeDirections direction)
+    {
+        eyeDirection = direction;
+        RefreshEyeDirection();
+    }
+
+    public void RefreshEyeDirection()
+    {
+        // The pictures are named for a person who faces right.
+        bool isMirrored = Object.LocalScale.X < 0;
+        string suffix = eyeDirection == EyeDirections.CENTER ? "" : eyeDirection == EyeDirections.LEFT != isMirrored ? "R" : "L";
+        foreach (string eye in Eyes)
+            if (CurrentExpressionSet?.GetConfig(eye) is { Length: > 0 } sprite)
+                Picture.Show(eye, suffix != "" && Picture.Load(sprite + suffix) is not null ? sprite + suffix : sprite);
+    }
+
+    void Refresh()
+    {
+        Picture.ShowAll(SpriteOf);
+        RefreshEyeDirection();
+    }
+
+    string? SpriteOf(CharacterPart part)
+    {
+        if (part.isEmote) return emotes.Contains(part.name) ? part.sprite : null;
+        return CurrentExpressionSet is null ? "" : CurrentExpressionSet.GetConfig(part.name);
+    }
+
+    /// <summary>Has the pictures of an expression decoded before it is seen.</summary>
+    public void Prepare(string expression, string body)
+    {
+        Picture.Load(body)?.Prepare();
+        if ((Expressions.ElementAtOrDefault(GetExpressionIndex(expression)) ?? Expressions.FirstOrDefault()) is not { } set) return;
+        foreach (string sprite in set.Config.Values) Picture.Load(sprite)?.Prepare();
+    }
+
+    List<ExpressionSet> LoadExpressions() =>
+        Resources.Find<TextAsset>($"{Picture.bundle}/{ExpressionsFile}") is { } file ? ExpressionSet.Parse(file.Text)
+        : bodies.ConvertAll(body => new ExpressionSet(body, new Dictionary<string, string> { ["body"] = body }));
+
+    // ---- Body ----
+
+    public int GetBodyIndex(string name) => bodies.IndexOf(name.Trim());
+
+    public void SetBody(int index)
+    {
+        if (index >= 0 && index < bodies.Count) SetBody(bodies[index]);
+    }
+
+    public void SetBody(string sprite) => CrossFadeBody(sprite, 0);
+
+    /// <summary>An unknown one leaves the body as it is.</summary>
+    public void CrossFadeBody(string sprite, float seconds)
+    {
+        if (bodies.Contains(sprite)) Picture.CrossFadeBody(sprite, seconds);
+    }
+
+    // ---- On the stage ----
+
+    public void FadeIn(float seconds) => Picture.FadeTo(1, seconds);
+    public void FadeOut(float seconds) => Picture.FadeTo(0, seconds);
+    public void CollectiveSetAlpha(float alpha) => Picture.FadeTo(alpha, 0);
+
+    /// <summary>Who does not speak stands a little in the shade.</summary>
+    public void SetDimmed(bool dimmed)
+    {
+        if (isDimmed == dimmed) return;
+        isDimmed = dimmed;
+        Tween.Stop(Object, nameof(SetDimmed));
+        var stage = Stage.First;
+        Tween.Value(Object, Picture.Color, ShadeOf(stage), stage?.fadeDuration ?? 0, color => Picture.Color = color)
+            .Eased(stage?.fadeEaseType ?? Ease.Default).Named(nameof(SetDimmed));
+    }
+
+    public void ForceDim(bool dimmed)
+    {
+        isDimmed = dimmed;
+        Tween.Stop(Object, nameof(SetDimmed));
+        Picture.Color = ShadeOf(Stage.First);
+    }
+
+    Color ShadeOf(Stage? stage) => isDimmed && stage is not null ? stage.dimColor : Color.White;
+
+    /// <summary>Back to exactly where the person belongs, after a hop or a tremble.</summary>
+    public void RefreshCharacterPosition()
+    {
+        if (CurrentPosition == "") return;   // has left meanwhile
+        if (Stage.First?.GetPosition(CurrentPosition) is { } position) Stand(position);
+        else RuntimeConsole.Error("No position: " + CurrentPosition);
+    }
+
+    /// <summary>At the place, facing as the place does.</summary>
+    public void Stand(SceneObject position)
+    {
+        Object.Position = position.Position;
+        Face(position);
+    }
+
+    public void Face(SceneObject position)
+    {
+        var scale = position.LocalScale.X < 0 ? new System.Numerics.Vector2(-1, 1) : System.Numerics.Vector2.One;
+        if (Object.LocalScale == scale) return;
+        Object.LocalScale = scale;
+        RefreshEyeDirection();
+    }
+
+    // ---- Speaking ----
+
+    SplitCharacterMouthMoveHandler? mouth;
+
+    /// <summary>The shape of the mouth while a voice is heard: 0 is closed, -1 gives the expression's own back.</summary>
+    public void UpdateSpeakingMouth(int index) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.UpdateMouth(index);
+
+    /// <summary>Moves the mouth by itself, for lines without a voice: on while the words appear.</summary>
+    public void SetSpeaking(bool speaking) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.SetSpeaking(speaking);
+}

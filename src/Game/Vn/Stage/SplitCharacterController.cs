@@ -1,0 +1,154 @@
+using System.Numerics;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// Puts people on the stage beside it. Rows name the character as it waits in the scene; at the first entrance a copy comes on
+/// stage, which all later orders reach and which is kept when the person leaves.
+/// </summary>
+public sealed class SplitCharacterController : Component
+{
+    const string Moving = "Move";
+    const float HopTime = .35f;
+
+    static SplitCharacterController? instance;
+
+    Stage? stage;
+    Color light = Color.White;
+
+    public static SplitCharacterController? Instance => instance.Live();
+
+    /// <summary>Everybody who has been on stage, in the order of the first entrances.</summary>
+    public List<SplitCharacter> Characters { get; } = [];
+
+    public Stage CurrentStage => stage ??= Object.Need<Stage>();
+
+    protected override void OnActivated() => instance = this;
+
+    public bool CharacterExists(string name) => GetCharacterOnStage(name) is not null;
+    public SplitCharacter? GetCharacterOnStage(string name) => Characters.Find(character => character.NameText == name);
+    public SplitCharacter? GetCharacterOnStage(Character? character) => character is null ? null : GetCharacterOnStage(character.NameText);
+
+    // ---- Coming and going ----
+
+    /// <summary>
+    /// Somebody comes on stage, or changes where they stand. The face is new at once, the clothes fade over.
+    /// </summary>
+    /// <param name="expression">Empty for the usual one.</param>
+    /// <param name="body">Empty to leave it.</param>
+    /// <param name="position">For those who are not there yet.</param>
+    public SplitCharacter ShowCharacter(SplitCharacter character, string expression, string body, string position, float seconds)
+    {
+        var copy = GetCharacterOnStage(character);
+        bool enters = copy is not { IsShown: true };
+        copy ??= CreateCharacterObject(character);
+        copy.SetExpressionConfig(expression);
+        copy.CrossFadeBody(body, enters ? 0 : seconds);
+        if (!enters) return copy;
+        SetSplitCharacterPosition(character, position);
+        copy.SetEyeDirection(EyeDirections.CENTER);
+        copy.ForceDim(true);   // until they speak
+        copy.Picture.Light = light;
+        copy.splitCharacterStatus = SplitCharacterStatuses.SHOW;
+        copy.FadeIn(seconds);
+        return copy;
+    }
+
+    SplitCharacter CreateCharacterObject(SplitCharacter character)
+    {
+        var copy = character.Object.Copy(CurrentStage.portraitCanvas, active: true).Need<SplitCharacter>();
+        copy.CollectiveSetAlpha(0);
+        Characters.Add(copy);
+        return copy;
+    }
+
+    public void RemoveCharacter(SplitCharacter character, float seconds)
+    {
+        if (GetCharacterOnStage(character) is not { } copy) return;
+        copy.FadeOut(seconds);
+        copy.splitCharacterStatus = SplitCharacterStatuses.HIDDEN;
+        copy.CurrentPosition = "";
+    }
+
+    public void RemoveAllCharacters(float seconds)
+    {
+        foreach (var character in Characters) RemoveCharacter(character, seconds);
+    }
+
+    public void MoveToFront(SplitCharacter character)
+    {
+        if (GetCharacterOnStage(character)?.Object is { Parent: { } parent } copy) copy.SiblingIndex = parent.Children.Count;
+    }
+
+    // ---- Places ----
+
+    public void SetSplitCharacterPosition(SplitCharacter character, string position)
+    {
+        if (GetCharacterOnStage(character) is not { } copy) return;
+        Tween.Stop(copy.Object, Moving);
+        var place = CurrentStage.GetPosition(position) ?? CurrentStage.GetPosition(CurrentStage.defaultPosition);
+        if (place is null || position != "" && !place.Name.Equals(position, StringComparison.OrdinalIgnoreCase))
+            RuntimeConsole.Warning($"The stage has no position '{position}'");
+        if (place is null) return;
+        copy.CurrentPosition = place.Name;
+        copy.Stand(place);
+    }
+
+    /// <summary>Walks to a place, and turns as one stands there on arrival.</summary>
+    public void MoveCharacter(SplitCharacter character, string position, float seconds)
+    {
+        if (GetCharacterOnStage(character) is not { } copy) return;
+        if (CurrentStage.GetPosition(position) is not { } place)
+        {
+            RuntimeConsole.Warning($"The stage has no position '{position}'");
+            return;
+        }
+        if (copy.CurrentPosition == place.Name)
+        {
+            RuntimeConsole.Warning("Should not be moving, Something wrong in Script.");
+            return;
+        }
+        Tween.Finish(copy.Object, Moving);
+        copy.CurrentPosition = place.Name;
+        Tween.Move(copy.Object, place.Position, seconds).Eased(CurrentStage.fadeEaseType).Named(Moving).Then(() => copy.Stand(place));
+    }
+
+    // ---- Effects ----
+
+    /// <param name="height">In world units.</param>
+    public void Bounce(SplitCharacter character, int count, float height)
+    {
+        if (GetCharacterOnStage(character) is not { IsShown: true } copy || count < 1) return;
+        Tween.Finish(copy.Object, Moving);
+        var home = copy.Object.Position;
+        Tween.Run(copy.Object, count * HopTime, time => copy.Object.Position = home + new Vector2(0, height * Hop(time * count % 1)))
+            .Eased(Ease.Linear).Named(Moving).Then(copy.RefreshCharacterPosition);
+    }
+
+    static float Hop(float time) => time < .5f ? Ease.OutQuad(time * 2) : 1 - Ease.OutBack(time * 2 - 1);
+
+    /// <param name="amount">In world units.</param>
+    public void Shake(SplitCharacter character, Vector2 amount, float seconds)
+    {
+        if (GetCharacterOnStage(character) is not { IsShown: true } copy) return;
+        Tween.Finish(copy.Object, Moving);
+        Tween.Shake(copy.Object, amount * Canvas.UnitsPerWorld, seconds).Named(Moving).Then(copy.RefreshCharacterPosition);
+    }
+
+    // ---- Light ----
+
+    /// <summary>The light of the place falls on everybody.</summary>
+    public void SetLight(Color color, float seconds)
+    {
+        Tween.Stop(Object, nameof(SetLight));
+        Tween.Value(Object, light, color, seconds, Shine).Eased(Ease.Linear).Named(nameof(SetLight));
+        if (seconds <= 0) Shine(color);
+    }
+
+    void Shine(Color color)
+    {
+        light = color;
+        foreach (var character in Characters) character.Picture.Light = color;
+    }
+}

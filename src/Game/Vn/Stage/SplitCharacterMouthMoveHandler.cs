@@ -1,0 +1,45 @@
+namespace Fallowmere.Vn;
+
+/// <summary>Moves the mouth of a person who speaks, by the shapes of a voice or by itself.</summary>
+public sealed class SplitCharacterMouthMoveHandler : Component
+{
+    const string Mouth = "Mouth";
+
+    /// <summary>How long a shape stays when there is no voice: about as long as a syllable's half.</summary>
+    const float ShapeTime = .085f;
+
+    /// <summary>Sprites by shape: closed, small, open, round.</summary>
+    public List<string> normalMouthNames = [], angryMouthNames = [];
+
+    SplitCharacter? character;
+    int shape = -1;
+    float shapeLeft;
+    bool isSpeaking;
+
+    SplitCharacter Character => character ??= Object.Need<SplitCharacter>();
+
+    /// <param name="index">-1 gives the expression its own mouth back, and a silence after that leaves it.</param>
+    public void UpdateMouth(int index)
+    {
+        if (index == shape || index == 0 && shape == -1) return;
+        shape = index;
+        var names = Character.CurrentExpressionSet?.TalkingMouthMode == TalkingMouthModes.ANGRY ? angryMouthNames : normalMouthNames;
+        Character.Picture.ShowForNow(Mouth, index >= 0 && index < names.Count ? Character.Picture.Load(names[index]) : null);
+    }
+
+    public void SetSpeaking(bool speaking)
+    {
+        if (isSpeaking == speaking) return;
+        isSpeaking = speaking;
+        shapeLeft = 0;
+        if (!speaking) UpdateMouth(-1);
+    }
+
+    protected override void Tick()
+    {
+        if (!isSpeaking || (shapeLeft -= Time.Delta) > 0) return;
+        shapeLeft = ShapeTime;
+        int next = GameLoop.Current.Host.Random.Next(normalMouthNames.Count - 1);
+        UpdateMouth(next >= shape ? next + 1 : next);   // never the same twice
+    }
+}

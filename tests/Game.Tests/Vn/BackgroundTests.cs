@@ -1,0 +1,88 @@
+using Fallowmere.Core;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Vn;
+
+public sealed class BackgroundTests
+{
+    static string? Shown(StoryStage stage) => stage.Background.BGHolder!.Sprite?.Name;
+
+    [Theory]
+    [InlineData("Plaza", 9, "PlazaMorning")]
+    [InlineData("Plaza", 20, "PlazaEvening")]
+    [InlineData("PlazaEvening", 9, "PlazaEvening")]
+    [InlineData("Black", 9, null)]
+    [InlineData("Atlantis", 9, null)]
+    [InlineData("A CG of Harrowglen", 9, null)]
+    public void A_name_gives_the_picture_of_the_hour(string name, int hour, string? picture)
+    {
+        using var stage = new StoryStage();
+        stage.Clock.SetDateTime(hour, 0);
+        stage.Background.SwapBackground(name);
+        Assert.Equal(picture, Shown(stage));
+        Assert.Equal(picture is null ? Color.Black : Color.White, stage.Background.BGHolder!.Color);
+    }
+
+    [Fact]
+    public void Every_place_of_the_town_has_its_pictures()
+    {
+        using var stage = new StoryStage();
+        foreach (var place in Enum.GetValues<SpecificLocations>())
+            foreach (int hour in new[] { 9, 14, 20 })
+            {
+                stage.Clock.SetDateTime(hour, 0);
+                stage.Background.SwapBackground(KRVBackgroundManager.Instance!.GetBG(place, stage.Clock.CurrentDateTime.DayStatus));
+                Assert.NotNull(Shown(stage));
+            }
+    }
+
+    [Fact]
+    public void The_place_changes_while_the_screen_is_black()
+    {
+        using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t1\t0.5\tFade");
+        Assert.Null(Shown(stage));
+        stage.Host.Until(() => Shown(stage) == "FarmMorning", seconds: 1);
+        Assert.True(TransitionHandler.Instance!.IsScreenBlack());
+        Assert.False(stage.IsThrough);
+        stage.Host.Until(() => stage.IsThrough, seconds: 1);
+        Assert.False(TransitionHandler.Instance.IsScreenBlack());
+    }
+
+    [Fact]
+    public void One_place_appears_over_the_other()
+    {
+        using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t0\t\t", "bgchange\tTavern\t\t\t\t1\t1\t0.5\tCross");
+        stage.Seconds(.2);
+        Assert.Equal(2, stage.Background.BGHolder!.Object.Parent!.Children.Count);
+        Assert.False(stage.IsThrough);
+        stage.Seconds(.5);
+        Assert.Single(stage.Background.BGHolder.Object.Parent.Children);
+        Assert.True(stage.IsThrough);
+        Assert.Equal("TavernMorning", Shown(stage));
+    }
+
+    [Theory]
+    [InlineData("Farm", false)]
+    [InlineData("EndSceneTimeChange", true)]
+    public void Time_moves_on_in_the_dark(string background, bool staysBlack)
+    {
+        using var stage = new StoryStage("shakeCamera\t0.1\t0,0\t1", $"bgchange\t{background}\t\t\t\t1\t1\t0.5\tFade");
+        stage.Clock.SetDateTimeHeld(new(0, 0, 18, 30), false);
+        stage.Seconds(1);
+        Assert.Equal(18, stage.Clock.CurrentDateTime.Hour);
+        Assert.False(stage.IsThrough);   // the clock is still being looked at
+        stage.Seconds(2);
+        Assert.True(stage.IsThrough);
+        Assert.Equal(staysBlack, TransitionHandler.Instance!.IsScreenBlack());
+        Assert.Equal(staysBlack, stage.Clock.JustDidEndSceneTimeChange);
+        Assert.Equal(staysBlack ? null : "FarmEvening", Shown(stage));
+    }
+
+    [Fact]
+    public void The_evening_falls_on_people_too()
+    {
+        using var stage = new StoryStage("portrait\tVel\tsmile\t\t\tShow\tLeft\t0\t\t\t1", "bgchange\tPlazaEvening\t\t\t\t1\t0\t\t");
+        Assert.Equal(stage.Background.eveningLight, stage["Vel"].Picture.Light);
+    }
+}
