@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Shell;
 
@@ -8,10 +9,7 @@ public sealed class PopupTests : IDisposable
 {
     const string Services = """
         <Scene>
-          <Object name="Scenes"><SceneService /></Object>
-          <Object name="Keep"><ServicesRoot />
-            <Object name="Input"><InputService raycastBlock="Common/InputBlock" /></Object><Object name="Assets"><AssetService /></Object><Object name="Popups"><PopupService /></Object>
-          </Object>
+          <Use template="Services" />
           <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
         </Scene>
         """;
@@ -23,6 +21,7 @@ public sealed class PopupTests : IDisposable
     {
         run.Open("first");
         TransitionHandler.Instance!.SetSceneToWhite();
+        GameLoader.Instance.LoadDataInstances();
         SqlText.Init();
         SqlText.LoadLanguageSetting();
     }
@@ -213,5 +212,36 @@ public sealed class PopupTests : IDisposable
     {
         Popups.ShowMailboxPopup();
         Assert.Equal(LocalizationService.GetLocalizedText("notYetText"), Popups.PopupStack.Peek().popup.Find("Panel/Question")!.Need<Label>().Text);
+    }
+
+    [Fact]
+    public void Received_things_are_listed_with_gold_first()
+    {
+        Popups.ShowItemCollectedPopup("", 250, [new ItemObject(110, 3), new ItemObject(111, 1)], () => answers.Add("seen"));
+        Play(.4);
+        var rows = run.Find("ItemCollectedPopup").GetAllInChildren<ItemCollectedRow>();
+        Assert.Equal(["250", "Barley Roll x 3", "Market Loaf"], rows.Select(row => row.text!.Text));
+        Assert.All(rows, row => Assert.NotNull(row.icon!.Sprite));
+        run.Host.Press(Key.Escape);
+        Assert.Equal("seen", Answers());
+    }
+
+    // ---- The end of the demo ----
+
+    [Fact]
+    public void After_the_demo_every_no_leads_closer_to_the_title()
+    {
+        run.Open("endDemoScene");
+        Play(1);
+        string Question() => Popups.PopupStack.TryPeek(out var top) ? top.popup.Find("Panel/Question")!.Need<Label>().Text : "";
+        run.Host.Click("Again");
+        Play(.4);
+        Assert.Equal(LocalizationService.GetLocalizedText("ngPlus_Popup1"), Question());
+        run.Host.Click("No");
+        Play(.4);
+        Assert.Equal(LocalizationService.GetLocalizedText("returnToMainText"), Question());
+        run.Host.Click("No");
+        Play(.4);
+        Assert.Equal(("", "endDemoScene"), (Question(), run.Loop.Scenes.Active.Name));
     }
 }

@@ -12,7 +12,7 @@ public sealed class ConfirmationCanvasScript : Component
     public Button? buttonBlackBG;
 
     Action? callback1, callback2;
-    bool _2Button, isAnswered;
+    bool _2Button;
 
     public void Init(Action? callback, string question, string subQuestion, string buttonText, bool closeOnBGTap) =>
         Show(callback, question, subQuestion, Or(buttonText, "abbrOKText"), closeOnBGTap);
@@ -45,10 +45,7 @@ public sealed class ConfirmationCanvasScript : Component
 
     void Answer(Action? callback)
     {
-        if (isAnswered) return;
-        isAnswered = true;
-        PopupService.Instance?.Close(this);
-        callback?.Invoke();
+        if (PopupService.Instance?.Close(this) == true) callback?.Invoke();
     }
 
     static string Or(string text, string key) => string.IsNullOrEmpty(text) ? LocalizationService.GetLocalizedText(key) : text;

@@ -15,7 +15,6 @@ public sealed class LoadingMessageCanvasScript : Component
 
     Action? callback1;
     InputManager? keys;
-    bool isClosed;
 
     /// <summary>The last one opened, while it is there.</summary>
     public static LoadingMessageCanvasScript? Instance => instance.Live();
@@ -54,9 +53,6 @@ public sealed class LoadingMessageCanvasScript : Component
     /// <summary>Also for the caller, at any time.</summary>
     public void Close()
     {
-        if (isClosed) return;
-        isClosed = true;
-        PopupService.Instance?.Close(this);
-        callback1?.Invoke();
+        if (PopupService.Instance?.Close(this) == true) callback1?.Invoke();
     }
 }

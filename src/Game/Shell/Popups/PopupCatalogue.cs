@@ -49,6 +49,9 @@ public sealed partial class PopupService
 
     public void ShowLoadingScreen() => Open("Popup/LoadingScreenCanvas", aboveEverything: false, keep: true);
 
+    public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback) =>
+        Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback);
+
     public void ShowOptionsPopup() => Open("Popup/Mobile/MobileOptionsCanvas");
     public void ShowBugReportCanvas() => Open("Popup/Mobile/BugReportCanvas");
 

@@ -72,11 +72,13 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         if (PopupStack.TryPop(out var top)) Close(top, fade);
     }
 
-    /// <summary>With its sound and fade, wherever it lies: for the buttons of the popup itself. Once it is closing, nothing more happens.</summary>
-    public void Close(Component controller)
+    /// <summary>With its sound and fade, wherever it lies: for the buttons of the popup itself.</summary>
+    /// <returns>False when it is closing already, so a second press answers nothing.</returns>
+    public bool Close(Component controller)
     {
-        if (TakeOut(controller.Object) is not { } entry) return;
+        if (TakeOut(controller.Object) is not { } entry) return false;
         Close(entry, fade: true);
+        return true;
     }
 
     /// <summary>At once and without a sound, wherever it lies.</summary>

@@ -76,7 +76,7 @@ public abstract class PooledScrollRectController<TData, TElement> : Component wh
     void UpdateContent()
     {
         if (View is not { content: { } content } list || Window is not { } window) return;
-        int count = Math.Min(((int)MathF.Ceiling(window.Height / Step) + 2) * columns, data.Count);
+        int count = Math.Min(((int)MathF.Ceiling(window.Height / Step) + 3) * columns, data.Count);
         Resize(count, content);
         int from = Math.Clamp(((int)(list.Offset.Y / Step) - 1) * columns, 0, data.Count - count);
         for (int item = from; item < from + count; item++)

@@ -1,0 +1,42 @@
+using Fallowmere.Core;
+using Fallowmere.Extras;
+
+namespace Fallowmere.Shell;
+
+/// <summary>The end of the demo: thanks, pages on the web, and the way back or on into a new game plus.</summary>
+public sealed class EndDemoScript : Component
+{
+    protected override void OnStarted()
+    {
+        this.TakeKeys(OnBack);
+        TransitionHandler.Instance?.FadeInScene(false);
+    }
+
+    /// <summary>Whoever wants no new game plus is asked for the title.</summary>
+    public void ShowReturnToMainMenuOrNGPlus() => Ask("ngPlus_Popup1", ShowSelectSlotReminder, OnBack);
+
+    public void OnBack() => Ask("returnToMainText", () => SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU));
+
+    void ShowSelectSlotReminder() => PopupService.Instance?.ShowConfirmationPopup(ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"));
+
+    static void ShowSaveWindow()
+    {
+        QLDataContainerManager.Instance?.CreateNewGamePlusSave();
+        PopupService.Instance?.ShowLoadGamePopup(SaveLoadType.NewGamePlus, null, null);
+    }
+
+    static void Ask(string question, Action yes, Action? no = null) =>
+        PopupService.Instance?.ShowConfirmationPopup(yes, no, LocalizationService.GetLocalizedText(question));
+}
+
+/// <summary>A button to a page on the web. Without an address it is not there.</summary>
+public sealed class WebLink : Component
+{
+    public string address = "";
+
+    protected override void OnCreated()
+    {
+        Object.SetActive(address != "");
+        Get<Button>()?.Clicked.Add(() => GameLoop.Current.Host.OpenUrl(address));
+    }
+}
