@@ -33,6 +33,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     // ---- Of the account, as the server told it ----
 
+    public SquireData Server_SquireData { get; } = new();
     public int Gems { get; set; }
     public DateTime LastDailyGachaDate { get; set; }
     [NotAuthored] public bool HasDailyGacha = true;

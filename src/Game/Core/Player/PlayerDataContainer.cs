@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Campaign;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 
 namespace Fallowmere.Core;
@@ -64,11 +65,12 @@ public sealed class PlayerDataContainer : DataContainerBase<PlayerDataContainer>
 
     public void AddGold(int val) => ModifyGold(Math.Abs((long)val));
 
-    /// <summary>With too little gold nothing is taken.</summary>
+    /// <summary>With too little gold nothing is taken, and the player is told.</summary>
     public void RemoveGold(int val)
     {
         long price = Math.Abs((long)val);
-        if (Gold >= price) ModifyGold(-price);
+        if (Gold < price) PopupService.Instance?.ShowNotEnoughCoins(false);
+        else ModifyGold(-price);
     }
 
     void ModifyGold(long amount) => MCData.Gold = (int)Math.Min(Gold + amount, int.MaxValue);

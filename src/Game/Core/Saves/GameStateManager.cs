@@ -37,6 +37,9 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     /// <summary>The account-wide record.</summary>
     public GameData? GameData { get; set; }
 
+    /// <summary>Opens every request to the server.</summary>
+    public GB_DEFAULT m_GB_DEFAULT { get; } = new();
+
     protected override void OnStarted() => m_tLastLogSave = Time.Now;
 
     // ---- Marking ----

@@ -19,20 +19,20 @@ public static class D
     static readonly Lock Pending = new();
     static readonly List<string> m_logsToFile = [];
 
-    public static void Log(object? message, bool saveToFile = false) => Write(LogLevel.Info, "Debug", message, saveToFile);
-    public static void Warn(object? message, bool saveToFile = false) => Write(LogLevel.Warning, "Warn", message, saveToFile);
-    public static void Error(object? message, bool saveToFile = true) => Write(LogLevel.Error, "Error", message, saveToFile);
+    public static void Log(object? message, bool saveToFile = false) => Write(LogLevel.Info, RuntimeConsole.Log, "Debug", message, saveToFile);
+    public static void Warn(object? message, bool saveToFile = false) => Write(LogLevel.Warning, RuntimeConsole.Warning, "Warn", message, saveToFile);
+    public static void Error(object? message, bool saveToFile = true) => Write(LogLevel.Error, RuntimeConsole.Error, "Error", message, saveToFile);
 
     public static void Exception(Exception exception, bool saveToFile = true)
     {
-        if (Admits(LogLevel.Exception)) Console.Error.WriteLine(exception);
+        if (Admits(LogLevel.Exception)) RuntimeConsole.Exception(exception, "Game");
         if (saveToFile) Keep(exception.Message, exception.StackTrace ?? "");
     }
 
     public static void Assert(bool condition, string text, bool pauseOnFail)
     {
         if (!s_enabled || condition) return;
-        Console.Error.WriteLine("Assert Failed! " + text);
+        RuntimeConsole.Error("Assert Failed! " + text);
         if (pauseOnFail) Debugger.Break();
     }
 
@@ -52,9 +52,9 @@ public static class D
 
     static bool Admits(LogLevel kind) => s_enabled && s_logLevel.HasFlag(kind);
 
-    static void Write(LogLevel kind, string name, object? message, bool saveToFile)
+    static void Write(LogLevel kind, Action<string> print, string name, object? message, bool saveToFile)
     {
-        if (Admits(kind)) (kind == LogLevel.Error ? Console.Error : Console.Out).WriteLine(message);
+        if (Admits(kind)) print($"{message}");
         if (saveToFile) Keep(string.Create(CultureInfo.InvariantCulture, $"[{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss}][{name}]{message}"));
     }
 

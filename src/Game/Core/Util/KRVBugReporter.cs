@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Text.Json;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+/// <summary>The way of a report out of the machine; the server client provides it.</summary>
+public interface IBugReportRoute
+{
+    /// <summary>Answers with null when there is none to be had.</summary>
+    void GetUploadLink(string description, Action<string?> onLink);
+
+    /// <summary>Answers with what went wrong, or null.</summary>
+    void Upload(string link, string report, Action<string?> onDone);
+}
+
+/// <summary>Remembers what the console has printed, and sends it with the player's description and saves.</summary>
+public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
+{
+    public sealed record Logs(string condition, string stackTrace, MessageKind type, string dateTime);
+
+    const int MaxLogs = 2000;
+
+    // These open the player's account and stay here.
+    static readonly string[] Secrets = ["playerKey", "salt", "iv", "rTok", "fb_tok", "firebaseToken"];
+    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
+
+    readonly Queue<Logs> logs = [];
+
+    public static IBugReportRoute? Route { get; set; }
+
+    static string Now => GameLoop.Current.Host.Now.ToString("yyyy-MM-ddTHH:mm:sszzz", CultureInfo.InvariantCulture);
+
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        RuntimeConsole.MessagePrinted += LogCallback;
+    }
+
+    protected override void OnDeactivated() => RuntimeConsole.MessagePrinted -= LogCallback;
+
+    public void ReportBug(string bugDescription, Action? successCallback, Action? failCallback)
+    {
+        void Fail(string problem)
+        {
+            RuntimeConsole.Error(problem);
+            failCallback?.Invoke();
+        }
+
+        if (Route is not { } route)
+        {
+            Fail("Get Upload Link error");
+            return;
+        }
+        route.GetUploadLink(bugDescription, link =>
+        {
+            if (link is null) Fail("Get Upload Link error");
+            else route.Upload(link, GetReport(bugDescription), problem =>
+            {
+                if (problem is not null) Fail("Upload File Error " + problem);
+                else PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
+            });
+        });
+    }
+
+    /// <summary>Description and time, console, account-wide record, autosave: "|" stands between them and nowhere else.</summary>
+    string GetReport(string description) =>
+        $"{description.Replace('|', ' ')}\n{Now}\n\n|\n{GetDebugInfo().Replace('|', ' ')}\n|{GetSaves()}";
+
+    string GetDebugInfo()
+    {
+        lock (logs) return logs.Count == 0 ? "" : JsonSerializer.Serialize(new { logInfoList = logs }, Readable);
+    }
+
+    static string GetSaves()
+    {
+        var record = GameUtility.GetGameData()?.ToDict() ?? [];
+        foreach (string secret in Secrets) record.Remove(secret);
+        var slot = GameStateManager.Instance?.GamePlayer?.ToDict() ?? [];
+        return SaveFormat.Plain.Pack(Json.Write(record)) + "|" + SaveFormat.Plain.Pack(Json.Write(slot));
+    }
+
+    // Messages come from any thread.
+    void LogCallback(MessageKind type, string condition, string stackTrace)
+    {
+        lock (logs)
+        {
+            if (logs.Count == MaxLogs) logs.Dequeue();
+            logs.Enqueue(new(condition, stackTrace, type, Now));
+        }
+    }
+}

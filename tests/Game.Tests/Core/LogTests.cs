@@ -1,0 +1,95 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Game.Tests.Core;
+
+public sealed class LogTests : IDisposable
+{
+    readonly SaveFolder game = new();
+    readonly List<string> printed = [];
+
+    static string LogFile => LocalPath.LogPath + "Log.txt";
+
+    public LogTests()
+    {
+        D.SaveLog();   // what other tests have left
+        File.Delete(LogFile);
+        RuntimeConsole.MessagePrinted += Print;
+    }
+
+    void Print(MessageKind kind, string text, string stack) => printed.Add($"{kind} {text}");
+
+    [Fact]
+    public void Only_errors_are_printed_and_the_file_gets_what_is_asked_for()
+    {
+        D.Log("one");
+        D.Log("two", saveToFile: true);
+        D.Warn("three", saveToFile: true);
+        D.Error("four");
+        D.Exception(new InvalidOperationException("five"));
+        D.SaveLog();
+        Assert.Equal(["Error four"], printed);
+        string[] lines = File.ReadAllLines(LogFile);
+        Assert.Equal(["[Debug]two", "[Warn]three", "[Error]four"], lines[..3].Select(line => line[21..]));
+        Assert.Matches(@"^\[\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\]\[Debug\]two$", lines[0]);
+        Assert.Equal(["five", ""], lines[3..]);
+    }
+
+    [Theory]
+    [InlineData(D.MAX_LOG_SIZE, 1)]
+    [InlineData(D.MAX_LOG_SIZE + 1, 0)]
+    public void Log_starts_afresh_when_it_is_too_long(int length, int kept)
+    {
+        File.WriteAllBytes(LogFile, new byte[length]);
+        D.Log("new", saveToFile: true);
+        D.SaveLog();
+        Assert.Equal(kept * length + "[2026-05-01 12:00:00][Debug]new".Length + Environment.NewLine.Length, new FileInfo(LogFile).Length);
+    }
+
+    sealed class Route(string? link) : IBugReportRoute
+    {
+        public string? Report { get; private set; }
+
+        public void GetUploadLink(string description, Action<string?> onLink) => onLink(link);
+
+        public void Upload(string to, string report, Action<string?> onDone)
+        {
+            Report = report;
+            onDone("no way");
+        }
+    }
+
+    [Fact]
+    public void Report_holds_the_console_and_the_saves_without_the_account()
+    {
+        var reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
+        var saves = new SceneObject("Saves").Add<KRVBase.GameStateManager>();
+        reporter.Object.SetActive(true);
+        saves.Object.SetActive(true);
+        saves.GameData = new() { playerKey = "secret", email = "ann@example.org" };
+        RuntimeConsole.Log("a|b");
+
+        var route = new Route("link");
+        int failures = 0;
+        KRVBugReporter.Route = route;
+        reporter.ReportBug("It | broke", null, () => failures++);
+        string[] parts = route.Report!.Split('|');
+        Assert.Equal(4, parts.Length);
+        Assert.StartsWith("It   broke\n2026-05-01T12:00:00+00:00\n", parts[0]);
+        Assert.Contains("a b", parts[1]);
+        string record = SaveFormat.Plain.Unpack(parts[2]);
+        Assert.Contains("ann@example.org", record);
+        Assert.DoesNotContain("secret", record);
+
+        KRVBugReporter.Route = new Route(null);
+        reporter.ReportBug("", null, () => failures++);
+        KRVBugReporter.Route = null;
+        reporter.ReportBug("", null, () => failures++);
+        Assert.Equal(3, failures);
+    }
+
+    public void Dispose()
+    {
+        RuntimeConsole.MessagePrinted -= Print;
+        game.Dispose();
+    }
+}
