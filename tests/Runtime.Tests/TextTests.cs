@@ -6,7 +6,7 @@ namespace Fallowmere.Runtime.Tests;
 /// <summary>Labels with the fonts of the game.</summary>
 public sealed class TextTests : IDisposable
 {
-    readonly HeadlessHost host = new(Path.Combine(RepositoryRoot(), "content"));
+    readonly HeadlessHost host = new(Path.Combine(Repository.Root, "content"));
     readonly SKSurface surface = SKSurface.Create(new SKImageInfo(1920, 1080));
     readonly Canvas canvas;
 
@@ -20,13 +20,6 @@ public sealed class TextTests : IDisposable
     {
         host.Dispose();
         surface.Dispose();
-    }
-
-    static string RepositoryRoot()
-    {
-        var at = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(at, "Fallowmere.slnx"))) at = Path.GetDirectoryName(at)!;   // the tests are built inside it
-        return at;
     }
 
     Label Make(string text, float width = 1800, float height = 1000, float fontSize = 40)

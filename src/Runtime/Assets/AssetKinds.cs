@@ -22,6 +22,7 @@ public static class AssetKinds
     static readonly Dictionary<string, Kind> Kinds = new(StringComparer.OrdinalIgnoreCase)
     {
         [SpriteFile.Suffix] = new(typeof(Sprite), SpriteFile.Load),
+        [".ogg"] = new(typeof(AudioClip), source => new AudioClip(source)),
         [".curve"] = new(typeof(Curve), source => Curve.Parse(new StreamReader(source.Open()).ReadToEnd())),
         [TemplateSuffix] = new(typeof(SceneObject), source => GameLoop.Current.Templates.Find(new StreamReader(source.Open()).ReadToEnd())),
     };

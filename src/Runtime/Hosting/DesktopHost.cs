@@ -36,7 +36,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
         surface = new GlSurface(window);
-        Loop = new GameLoop(this);
+        Loop = new GameLoop(this) { Audio = AudioDevice.Open() };
         input = new SdlInput(window, Loop.Input);
         FollowWindow();
     }
@@ -142,6 +142,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         bool pause = isMinimised || !hasFocus && !RunInBackground;
         if (pause == isPaused) return;
         isPaused = pause;
+        Loop.Audio?.Pause(pause);
         Loop.Tell(pause ? static c => c.OnPaused(true) : static c => c.OnPaused(false), nameof(Component.OnPaused));
     }
 

@@ -28,6 +28,10 @@ public sealed class GameLoop
     public SceneLoader Scenes { get; }
     public Renderer Renderer { get; }
     public Preferences Preferences { get; }
+
+    /// <summary>The host opens it, if there is one; it closes with the run, when no source holds it any longer.</summary>
+    public AudioDevice? Audio { get; set; }
+
     public FontLibrary Fonts => fonts ??= new FontLibrary(Content);
     public InputState Input { get; } = new();
     public ObjectWorld Objects { get; } = new();
@@ -80,6 +84,7 @@ public sealed class GameLoop
         Scenes.Clear(Scenes.Active);
         Scenes.Clear(Scenes.Persistent);
         Renderer.End();
+        Audio?.Dispose();
         Preferences.Save();
         RunState.Reset();
     }

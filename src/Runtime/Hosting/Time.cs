@@ -12,6 +12,9 @@ public static class Time
     /// <summary>Length of this frame on the player's watch.</summary>
     public static float RealDelta { get; private set; }
 
+    /// <summary>Since the start of the run, on the player's watch.</summary>
+    public static double RealNow { get; private set; }
+
     public static long Frame { get; private set; }
 
     /// <summary>1 is normal speed, 0 stands still.</summary>
@@ -20,6 +23,7 @@ public static class Time
     internal static void Advance(float seconds)
     {
         RealDelta = seconds;
+        RealNow += seconds;
         Delta = seconds * Scale;
         Now += Delta;
         Frame++;
@@ -27,7 +31,7 @@ public static class Time
 
     internal static void Reset()
     {
-        Now = 0;
+        Now = RealNow = 0;
         Delta = RealDelta = 0;
         Frame = 0;
         Scale = 1;

@@ -65,7 +65,7 @@ sealed class FontFace
 
     Glyph[] ShapeNew(ReadOnlySpan<char> word)
     {
-        if (shaper is null) return [new Glyph { Advance = word.Length * .5f }];   // no font on the whole machine
+        if (shaper is null) return [.. Enumerable.Range(0, word.Length).Select(i => new Glyph { Char = i, Advance = .5f })];   // no font on the machine
         Buffer.ClearContents();
         Buffer.AddUtf16(word);
         Buffer.GuessSegmentProperties();

@@ -9,7 +9,7 @@ public enum Overflow { Show, Ellipsis }
 /// Text on a canvas, with the tags b, i, size=n and color=value. A line that is being typed is laid out as a whole, so words
 /// never jump: set <see cref="VisibleCharacters"/>, or wrap the rest into a colour without alpha. Both cost no new layout.
 /// </summary>
-public sealed class Label : Graphic, IMeasured
+public sealed partial class Label : Graphic, IMeasured
 {
     /// <summary>How far the work is done: each step needs the one before.</summary>
     enum Stage { Read, Shaped, Broken, Painted }
@@ -125,13 +125,18 @@ public sealed class Label : Graphic, IMeasured
 
     protected internal override void Draw(DrawContext context)
     {
-        if (text == "") return;
+        if (text == "" && marks is null) return;
         Arrange();
         if (ready < Stage.Painted) painter.Refresh(layout, fittedSize, content.Tints, visibleCharacters);
         ready = Stage.Painted;
-        var box = Box;
-        float top = box.Top + (box.Height - layout.Size.Y * fittedSize) * align.Share(Axis.Vertical);
-        painter.Draw(context, layout, fittedSize, box.Left, top, box.Width, align.Share(Axis.Horizontal), ShownColor,
+        if (marks is null) DrawText(context);
+        else DrawMarked(context, marks);
+    }
+
+    void DrawText(DrawContext context)
+    {
+        var (left, top, width) = Frame();
+        painter.Draw(context, layout, fittedSize, left, top, width, align.Share(Axis.Horizontal), ShownColor,
             new TextEffects(outlineColor, outlineWidth, shadowColor, shadowOffset));
     }
 

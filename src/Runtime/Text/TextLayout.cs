@@ -205,4 +205,42 @@ sealed class TextLayout
         float width = ink > start ? End(ink) - glyphs[start].X : 0;
         into.Add(new TextLine(start, end, width, baseline, main.Ascent * scale, main.Descent * scale));
     }
+
+    // ---- Places ----
+
+    /// <summary>The line that a place before a character is on, and how far along it.</summary>
+    public (int Line, float X) Place(int character)
+    {
+        int line = lines.Count - 1;
+        while (line > 0 && (lines[line].First == count ? !IsAfterText(character) : glyphs[lines[line].First].Char > character)) line--;
+        return (line, XIn(line, character));
+    }
+
+    /// <summary>Lines without letters begin where the text ends.</summary>
+    public int FirstCharacter(int line, int length) => lines[line].First < count ? glyphs[lines[line].First].Char : length;
+
+    public float XIn(int line, int character)
+    {
+        var (first, end) = (lines[line].First, lines[line].End);
+        if (first == end) return 0;
+        int at = first;
+        while (at < end && glyphs[at].Char < character) at++;
+        if (at == first) return 0;
+        float right = End(at) - glyphs[first].X;
+        int next = at < count ? glyphs[at].Char : character;
+        int before = glyphs[at - 1].Char;
+        if (next <= character) return right;
+        return right - glyphs[at - 1].Advance * (next - character) / (next - before);   // inside a joined letter pair
+    }
+
+    public int CharacterAt(int line, float x, int length)
+    {
+        var (first, end) = (lines[line].First, lines[line].End);
+        for (int i = first; i < end; i++)
+            if (glyphs[i].IsLineEnd || glyphs[i].X - glyphs[first].X + glyphs[i].Advance / 2 > x) return glyphs[i].Char;
+        if (end == count) return length;
+        return glyphs[end].Char - 1;   // the space that the line was broken at
+    }
+
+    bool IsAfterText(int character) => count == 0 || character > glyphs[count - 1].Char;
 }

@@ -1,0 +1,86 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>
+/// The sound card. SDL mixes one stream a voice; a thread of its own decodes ahead, so that a long frame is not heard.
+/// </summary>
+public sealed unsafe class AudioDevice : IDisposable
+{
+    const int FeedEvery = 50;   // milliseconds
+
+    readonly SDL_AudioDeviceID id;
+    readonly List<Voice> voices = [];
+    readonly AutoResetEvent wake = new(false);
+    readonly Thread feeder;
+    volatile bool isClosing;
+
+    AudioDevice(SDL_AudioDeviceID id)
+    {
+        this.id = id;
+        feeder = new Thread(Feed) { IsBackground = true, Name = "Sound" };
+        feeder.Start();
+    }
+
+    /// <summary>Null where there is none: the game then runs silently.</summary>
+    public static AudioDevice? Open()
+    {
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            var id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+            if (id != 0) return new AudioDevice(id);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+        RuntimeConsole.Warning($"No sound: {SDL_GetError()}");
+        return null;
+    }
+
+    /// <summary>Silence while the game rests.</summary>
+    public void Pause(bool paused)
+    {
+        if (paused) SDL_PauseAudioDevice(id);
+        else SDL_ResumeAudioDevice(id);
+    }
+
+    internal Voice? Play(AudioClip clip, bool loop, float pitch, float gain)
+    {
+        var voice = Voice.Open(id, clip);
+        if (voice is null) return null;
+        voice.Loops = loop;
+        voice.Pitch = pitch;
+        voice.Gain = gain;
+        lock (voices) voices.Add(voice);
+        wake.Set();
+        return voice;
+    }
+
+    void Feed()
+    {
+        var buffer = new float[8192];
+        var current = new List<Voice>();
+        while (!isClosing)
+        {
+            lock (voices) current.AddRange(voices);
+            foreach (var voice in current)
+            {
+                if (voice.Feed(buffer)) continue;
+                lock (voices) voices.Remove(voice);
+                voice.Dispose();
+            }
+            int next = current.Count == 0 ? Timeout.Infinite : FeedEvery;
+            current.Clear();
+            wake.WaitOne(next);
+        }
+        foreach (var voice in voices) voice.Dispose();
+    }
+
+    public void Dispose()
+    {
+        isClosing = true;
+        wake.Set();
+        feeder.Join();
+        SDL_CloseAudioDevice(id);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+}
