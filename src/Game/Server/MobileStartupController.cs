@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Server;
@@ -44,6 +45,7 @@ public sealed class MobileStartupController : Component
         InitSQL();
         yield return Wait.Frame;
         if (!InitGameData()) yield break;
+        SoundService.Instance?.PlayBGM("BGMMainMenu");
         foreach (var step in Object.Components.OfType<IStartupStep>().ToArray()) yield return Wait.For(step.Run());
         yield return Wait.Seconds(LastLook);
         DoneStartUp();
