@@ -12,6 +12,7 @@ string Option(string name, string otherwise) =>
 try
 {
     using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     host.Loop.Scenes.Load(Option("--scene", "startScene"));
     if (Option("--picture", "") is { Length: > 0 } file)
     {

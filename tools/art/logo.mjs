@@ -9,6 +9,8 @@ export const LANGUAGES = Object.keys(LETTERS);
 export const LOGO_SIZE = [1200, 470];
 
 const PLATE = 252;
+const CORNER = [24, 84]; // of the plate on the logo's sheet
+export const ICON_VIEW = [...CORNER.map(at => at - 16), PLATE + 32, PLATE + 32];
 // Chinese strokes are thin beside blackletter: weight thickens them, in thousandths of the type size
 const STYLE = {
   EN: { size: 208, line: 80 },
@@ -33,21 +35,17 @@ const word = ({ d }, x, y, size, fill, weight = 0, halo = 0) => {
   );
 };
 
-export function logo(language) {
-  const { initial, rest, line } = LETTERS[language];
-  const { line: small, weight, thin, drop = 0, beside } = STYLE[language];
-  const size = Math.min(STYLE[language].size, 856000 / rest.width);
-  const x = 24,
-    y = 84,
+/** The initial on its plate: the beginning of the logo, and the window's icon. */
+export function initialPlate(language) {
+  const { initial } = LETTERS[language];
+  const { weight } = STYLE[language];
+  const [x, y] = CORNER,
     c = UI.wine,
     k = PLATE;
   const [def, cloth] = grad([[0, pale(c, 0.12)], [1, dark(c, 0.25)]]); // prettier-ignore
   const frame = cut(x, y, k, k, 25);
   // the initial fills the plate whatever its own height
   const fit = ((k * 0.66) / Math.max(initial.bottom - initial.top, initial.width)) * 1000;
-  const left = x + k + 26,
-    base = y + 176 + drop,
-    right = left + (rest.width * size) / 1000;
   return (
     def +
     `<path d="${frame}" fill="${INK}" opacity=".3" transform="translate(-3 9)"/><path d="${frame}" fill="${INK}" stroke="${INK}" stroke-width="8" stroke-linejoin="round" transform="translate(-1.200 1.600)"/><path d="${frame}" fill="${cloth}"/>` +
@@ -78,7 +76,22 @@ export function logo(language) {
       fit,
       '#f6dc96',
       weight,
-    ) +
+    )
+  );
+}
+
+export function logo(language) {
+  const { rest, line } = LETTERS[language];
+  const { line: small, weight, thin, drop = 0, beside } = STYLE[language];
+  const size = Math.min(STYLE[language].size, 856000 / rest.width);
+  const [x, y] = CORNER,
+    c = UI.wine,
+    k = PLATE;
+  const left = x + k + 26,
+    base = y + 176 + drop,
+    right = left + (rest.width * size) / 1000;
+  return (
+    initialPlate(language) +
     word(rest, left, base, size, UI.text, weight, 7) +
     word(line, left + 4, y + k + 16, small, c, thin, 5) +
     vine(

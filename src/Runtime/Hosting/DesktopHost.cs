@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Fallowmere.Runtime;
@@ -216,6 +217,16 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     }
 
     public override int MemoryMegabytes => SDL_GetSystemRAM();
+
+    /// <summary>The picture of the window in the task bar.</summary>
+    public void SetIcon(SKImage picture)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        var icon = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, icon);   // copies it
+        SDL_DestroySurface(icon);
+    }
 
     /// <summary>Writes what the window shows now.</summary>
     public void SavePicture(string file)

@@ -1,3 +1,5 @@
+using Fallowmere.Shell;
+
 namespace Fallowmere.Core;
 
 /// <summary>A day without its time.</summary>
@@ -50,6 +52,7 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     public void ApplyVNScheduledChangeTime()
     {
         if (scheduledDateTime is not { } time) return;
+        SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         SetDateTime(time);
         scheduledDateTime = null;
     }

@@ -1,3 +1,4 @@
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -19,6 +20,10 @@ public sealed class ItemObject(int itemID, int p_quantity)
 
     public static Item? GetItemWithClassAndTier(int classId, int tier, bool strict = true) =>
         GameLoader.Instance.ItemData.GetItemWithClassAndTier(classId, tier, strict);
+
+    /// <summary>The item of the class that suits how far the player has come with the heroines.</summary>
+    public static Item? GetItemWithClass(int classId, bool strict = true) =>
+        GetItemWithClassAndTier(classId, (GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0) + 1, strict);
 
     public Dictionary<string, object?> ToDict() => new() { ["itemId"] = ItemID, ["quantity"] = Quantity };
 
