@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Fallowmere.Core;
 using Fallowmere.Extras;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Shell;
 
@@ -63,6 +64,26 @@ public sealed partial class PopupService
     }
 
     // ---- Story ----
+
+    /// <summary>The card on which time passes. What it tells when it ends is <see cref="TimeTransitionCanvasScript.OnTimeTweenEnd"/>.</summary>
+    public SceneObject? timeTransitionObj { get; private set; }
+
+    /// <param name="time">Seconds of counting.</param>
+    public TimeTransitionCanvasScript? ShowTimeTransitionPopup(MedivalDateTime from, MedivalDateTime to,
+        float time = 4, float enterFadeTime = 3.5f, float endDelay = 1, bool playShimmer = false)
+    {
+        var card = Open<TimeTransitionCanvasScript>("Popup/TimeTransitionCanvas");
+        timeTransitionObj = card?.Object;
+        card?.Init(from, to, time, enterFadeTime, endDelay, playShimmer);
+        return card;
+    }
+
+    public EpilogueTransitionCanvasScript? ShowEpilogueTransitionPopup(float enterFade = 3.5f, float exitDelay = 3.5f)
+    {
+        var card = Open<EpilogueTransitionCanvasScript>("Popup/EpilogueTransitionCanvas");
+        card?.Init(enterFade, exitDelay);
+        return card;
+    }
 
     public void ShowVNBacklogPopup() => Open("Popup/VNBacklogCanvas");
 

@@ -11,6 +11,10 @@ public sealed class ClockFace : Component
     public Image? icon;
     public Sprite? morning, afternoon, evening;
 
+    /// <summary>Takes the colour of the hour: of those given, the first is midnight's and the others follow evenly.</summary>
+    public Graphic? sky;
+    public List<Color> skyColors = [];
+
     int shown = -1;
 
     public void AlterText(MedivalDateTime time)
@@ -19,6 +23,11 @@ public sealed class ClockFace : Component
         if (timeText is not null) timeText.Text = time.GetTimeString(useMilitary: false);
         if (dateText is not null)
             dateText.Text = $"{LocalizationService.GetLocalizedText("monthText")} {time.GetMonthString()}, {time.GetCurrentDayString(useShortHand: true)} {time.GetDayString()}";
+        if (sky is not null && skyColors.Count > 0)
+        {
+            float at = time.ConvTimeToInt() / (float)(MinutesAnHour * HoursADay) * skyColors.Count;
+            sky.Color = Color.Lerp(skyColors[(int)at], skyColors[((int)at + 1) % skyColors.Count], at % 1);
+        }
         if (icon is not null) icon.Sprite = time.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
     }
 
