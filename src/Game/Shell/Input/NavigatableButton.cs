@@ -7,7 +7,7 @@ public sealed class NavigatableButton
     public int sectionId, buttonId;
     public SceneObject? buttonObj;
 
-    /// <summary>Empty is silent.</summary>
+    /// <summary>Effects in place of those that the control has by itself.</summary>
     public string hoverSound = "", clickSound = "";
     public AutoSelectable objSelectUp = new(), objSelectDown = new(), objSelectLeft = new(), objSelectRight = new();
 

@@ -89,6 +89,7 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         if (data is not { IsPointer: true }) isHighlighted = false;
         else if (isHighlighted) return;
         BecomeCurrent();
+        SoundService.Instance?.PlaySFX(HoverSound);
     }
 
     public void OnDeselect(UiEvent? data) => isSelected = isHighlighted = false;
@@ -99,9 +100,13 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         isHighlighted = !isSelected;
         if (!EventSystem.Current.IsTyping) EventSystem.Current.Select(null);   // the pointer takes over from the keys
         BecomeCurrent();
+        SoundService.Instance?.PlaySFX(HoverSound);
     }
 
     public void OnPointerExit(UiEvent? data) => isHighlighted = false;
+
+    string HoverSound => naviButton?.hoverSound is { Length: > 0 } own ? own : Get<CustomButtonSoundScript>()?.Hover ?? InputService.buttonHover;
+    string ClickSound => naviButton?.clickSound is { Length: > 0 } own ? own : Get<CustomButtonSoundScript>()?.Click ?? InputService.buttonClick;
 
     InputManager? Manager => naviButton?.inpManager ?? Object.GetInParents<InputManager>();
 
@@ -126,6 +131,7 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
     /// <summary>The control runs its own listeners; here is only what comes with it.</summary>
     void Clicked(bool keepsSelection)
     {
+        if (playSound) SoundService.Instance?.PlaySFX(ClickSound, ClickSound != InputService.buttonExit);
         if (keepsSelection || EventSystem.Current.Selected != Object) return;   // a list is gone through by many Enters
         EventSystem.Current.Select(null);
         isSelected = isHighlighted = false;

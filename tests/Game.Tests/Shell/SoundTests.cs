@@ -1,0 +1,133 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Game.Tests.Shell;
+
+public sealed class SoundTests : IDisposable
+{
+    const string Services = """
+        <Scene>
+          <Object name="Keep">
+            <ServicesRoot />
+            <Object name="Scenes"><SceneService /></Object>
+            <Object name="Assets"><AssetService /></Object>
+            <Object name="Sound"><SoundService /></Object>
+          </Object>
+        </Scene>
+        """;
+
+    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/next.xml", "<Scene />"));
+
+    public SoundTests() => run.Open("first");
+
+    static SoundService Sound => SoundService.Instance!;
+    static string? Music => Sound.BGMSource is { IsPlaying: true } source ? source.Clip?.Name : null;
+
+    public void Dispose() => run.Dispose();
+
+    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
+
+    [Fact]
+    public void Music_fades_in_and_out_at_the_volumes_of_the_player()
+    {
+        Sound.OnBGMVolumeChanged(.8f);
+        Sound.OnMasterVolumeChanged(.5f);
+        Sound.PlayBGM("BGMMainMenu");
+        Play(.25);
+        Assert.Equal(.2f, Sound.BGMSource!.Volume, .02f);
+        Play(.3);
+        Assert.Equal(.4f, Sound.BGMSource.Volume, .001f);
+        Sound.OnMasterVolumeChanged(1);
+        Assert.Equal(.8f, Sound.BGMSource.Volume, .001f);
+
+        Sound.StopBGM(fade: true);
+        Play(.25);
+        Assert.Equal(.4f, Sound.BGMSource.Volume, .04f);
+        Play(.3);
+        Assert.Null(Music);
+    }
+
+    [Fact]
+    public void The_same_music_goes_on_over_a_change_of_scene_at_full_volume()
+    {
+        Sound.PlayBGM("BGMMainMenu");
+        Play(5);
+        run.Open("next");
+        Play(.1);   // on its way out
+        Sound.PlayBGM("BGMMainMenu");
+        Play(1);
+        Assert.Equal("BGMMainMenu", Music);
+        Assert.Equal(1, Sound.BGMSource!.Volume);
+        Assert.True(Sound.BGMSource.Time > 6);   // it did not begin again
+    }
+
+    [Theory]
+    [InlineData("BGMTavern,BGMTownDay", "BGMTownDay")]
+    [InlineData("BGMTavern,BGMMainMenu", "BGMMainMenu")]   // back to what is still fading out
+    [InlineData("no such music", null)]
+    public void The_last_music_asked_for_wins(string asked, string? plays)
+    {
+        Sound.PlayBGM("BGMMainMenu");
+        Play(1);
+        foreach (string name in asked.Split(','))
+        {
+            Sound.PlayBGM(name);
+            Play(.1);
+        }
+        Play(2);
+        Assert.Equal(plays, Music);
+        if (plays is not null) Assert.Equal(1, Sound.BGMSource!.Volume);
+    }
+
+    [Fact]
+    public void Effects_end_by_themselves_and_with_their_scene_and_looping_ones_when_told()
+    {
+        Assert.NotNull(Sound.PlaySFX("MouseButtonClick"));
+        Assert.Null(Sound.PlaySFX("MouseButtonClick", playConcurrently: false));
+        Assert.NotNull(Sound.PlaySFX("MouseButtonClick"));
+        Assert.Null(Sound.PlaySFX("no such effect"));
+        Sound.PlayLoopingSound("MapWalkSFX");
+        Sound.PlayLoopingSound("MapWalkSFX");
+        Assert.Equal(3, Sound.GetAllAudioComponents().Length);
+        Play(10);
+        Assert.True(Assert.Single(Sound.GetAllAudioComponents()).Loop);
+
+        Sound.DontStopSoundOnUnload();
+        run.Open("next");
+        Assert.True(Sound.HasAudioSource("MapWalkSFX", true));
+        run.Open("next");
+        Assert.False(Sound.HasAudioSource("MapWalkSFX", true));
+    }
+
+    [Theory]
+    [InlineData("INTRO_ROZERA_001", .25f)]
+    [InlineData("intro_rozera", .25f)]
+    [InlineData("INTRO_BAKER_001", .75f)]
+    [InlineData("greeting", .75f)]
+    public void A_voice_has_the_volume_of_who_speaks(string clip, float expected)
+    {
+        Sound.OnRozeraVolumeChanged(.25f);
+        Sound.OnOthersVolumeChanged(.75f);
+        Sound.PlayVoice(Voice(clip));
+        Assert.Equal(expected, Sound.VoiceSource!.Volume);
+    }
+
+    [Fact]
+    public void The_end_of_a_voice_is_told_unless_the_next_one_cuts_it_off()
+    {
+        var told = new List<string>();
+        Sound.PlayVoice(Voice("a"), _ => told.Add("a"));
+        Sound.PlayVoice(Voice("b"), _ => told.Add("b"));
+        Assert.True(Sound.isVoicePlaying());
+        Play(10);
+        Assert.False(Sound.isVoicePlaying());
+        Assert.Equal(["b"], told);
+    }
+
+    static AudioClip Voice(string name)
+    {
+        var clip = AssetService.Instance!.GetRegularAsset<AudioClip>("sounds", "GooseHonkSFX")!;
+        clip.Name = name;
+        return clip;
+    }
+}
