@@ -31,13 +31,15 @@ public sealed class ContentBuildTests : IDisposable
         File.WriteAllText(file, text);
     }
 
+    const string Scene = "createBlock\tStart\nendScene";
+
     [Fact]
     public void The_game_finds_what_people_wrote()
     {
         Write("art/places/art.xml", "<Art scale='2' variants='true'><Sprite name='Fa*' pivot='0,1' /></Art>");
         Write("art/places/Farm.svg", Drawing);
         Write("tables/ItemData.xml", "<ItemData />");
-        Write("story/Prologue/one.tsv", "hello\tthere");
+        Write("story/Prologue/one.tsv", Scene);
         Write("texts/localized.csv", Head + "yes,Yes,,,Да,Ja\n");
         Write("texts/localized/shop.csv", Head + "buy,\"Buy, now \"\"cheap\"\"\"\n");
         Write("templates/bundles/effects/Spark.xml", "<Object name='Spark' />");
@@ -50,7 +52,7 @@ public sealed class ContentBuildTests : IDisposable
             Assert.Equal(20, AssetBundle.Open(host.Loop.Content.Find("Bundles/places.sd")!)!.Load<Sprite>("Farm")!.Size.X);
             Assert.Equal("places|1\n", Resources.Load<TextAsset>("AssetBundleVariantsData")!.Text);
             Assert.Equal("<ItemData />", KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/Textfiles/ItemData")!.Text));
-            Assert.Equal("hello\tthere", KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/vnscenes/prologue/one")!.Text));
+            Assert.Equal(Scene, KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/vnscenes/prologue/one")!.Text));
             Assert.Equal("Spark", Resources.Find<SceneObject>("effects/Spark")!.Name);
         }
         Assert.Equal("Yes|Ja", Ask("select ZH || '|' || DE from localized_texts where TOKEN = 'yes'"));
