@@ -50,6 +50,10 @@ public sealed partial class PopupService
 
     public void ShowLoadingScreen() => Open("Popup/LoadingScreenCanvas", aboveEverything: false, keep: true);
 
+    /// <param name="nameChanged">Once the player has confirmed the name.</param>
+    public void ShowEditCharacterNamePopup(Action? nameChanged) =>
+        Open<EditCharacterName>("Popup/Mobile/EditCharacterNameCanvasMobile")?.Init(nameChanged);
+
     public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback) =>
         Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback);
 

@@ -1,0 +1,53 @@
+using Fallowmere.Core;
+using KRVBase;
+
+namespace Fallowmere.Shell;
+
+/// <summary>The player tells what went wrong. The report takes the game's messages and saves along.</summary>
+public sealed class BugReportController : Component
+{
+    public Button? sendButton;
+    public TextEntry? nameInput, emailInput, messageInput;
+
+    /// <summary>Seen while a report is on its way.</summary>
+    public SceneObject? loadingCircle;
+
+    protected override void OnStarted()
+    {
+        this.TakeKeys(Close);
+        ShowSending(false);
+    }
+
+    /// <summary>Bars part the pieces of a report.</summary>
+    static string CleanString(TextEntry? input) => input?.Text.Replace("|", "").Trim() ?? "";
+
+    public void ReportBug()
+    {
+        string name = CleanString(nameInput), email = CleanString(emailInput), message = CleanString(messageInput);
+        if (name == "" || email == "" || message == "") Tell("bugReportFillOutText");
+        else if (!KRVBaseUtilities.IsValidEmail(email)) Tell("bugReportValidEmailText");
+        else if (KRVBugReporter.Instance is { } reporter)
+        {
+            ShowSending(true);
+            reporter.ReportBug($"{name} | {email} \n \n {message} \n", Close, OnFail);
+        }
+    }
+
+    static void Tell(string key) => PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText(key));
+
+    /// <summary>The player may have left long before the answer comes.</summary>
+    void OnFail()
+    {
+        if (IsDestroyed) return;
+        ShowSending(false);
+        Tell("bugReportFailedText");
+    }
+
+    void ShowSending(bool sending)
+    {
+        if (sendButton is not null) sendButton.interactable = !sending;
+        loadingCircle?.SetActive(sending);
+    }
+
+    public void Close() => PopupService.Instance?.Close(this);
+}

@@ -1,0 +1,78 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>A new game begins: the squire gets his name, and the player chooses how hard life shall be.</summary>
+public sealed class EditCharacterName : Component
+{
+    public TextEntry? inputField;
+    public Button? okButton;
+    public Toggle? easyToggle, normalToggle;
+
+    Action? callback;
+    string currentText = "";
+
+    /// <summary>The name is being confirmed.</summary>
+    bool hasPopup;
+
+    /// <param name="onNameChangedCallback">Once the player has confirmed the name.</param>
+    public void Init(Action? onNameChangedCallback)
+    {
+        callback = onNameChangedCallback;
+        this.TakeKeys(Close);
+        if (QLDataContainerManager.Instance is { } game) (game.CurrentDifficulty == DIFFICULTIES.EASY ? easyToggle : normalToggle)?.SetSilently(true);
+        inputField?.Selected.Add(_ => inputField.MoveToEnd());
+        inputField?.Changed.Add(OnValueChanged);
+        inputField?.EndEdit.Add(OnEndEdit);
+        inputField?.Submitted.Add(_ => OnSubmitPressed());
+        inputField?.Select();
+    }
+
+    /// <summary>Spaces alone are none.</summary>
+    static bool IsName(string text) => text.Trim(' ') != "";
+
+    protected override void Tick()
+    {
+        if (okButton is not null) okButton.interactable = !hasPopup && IsName(inputField?.Text ?? "");
+    }
+
+    // Escape ends the writing, but what has been written stays.
+    void OnValueChanged(string text)
+    {
+        if (inputField is { WasCancelled: false }) currentText = text;
+    }
+
+    void OnEndEdit(string text)
+    {
+        if (inputField is not null) inputField.Text = currentText;
+    }
+
+    // ---- Named by the template as listeners ----
+
+    public void OnSubmitPressed()
+    {
+        string name = inputField?.Text ?? "";
+        if (hasPopup || !IsName(name)) return;
+        SetConfirming(true);
+        if (PlayerDataContainer.Instance is { } player) player.SquireName = name;
+        PopupService.Instance?.ShowConfirmationPopup(callback, () => SetConfirming(false),
+            $"{LocalizationService.GetLocalizedText("yourNameText")} {name}.\n{LocalizationService.GetLocalizedText("proceedText")}");
+    }
+
+    void SetConfirming(bool confirming)
+    {
+        hasPopup = confirming;
+        if (inputField is not null) inputField.interactable = !confirming;
+    }
+
+    public void OnToggleMode()
+    {
+        if (QLDataContainerManager.Instance is { } game && easyToggle is not null && easyToggle.IsOn != normalToggle?.IsOn)
+            game.CurrentDifficulty = easyToggle.IsOn ? DIFFICULTIES.EASY : DIFFICULTIES.NORMAL;
+    }
+
+    public void Close()
+    {
+        if (!hasPopup) PopupService.Instance?.Close(this);
+    }
+}

@@ -1,0 +1,174 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Game.Tests.Shell;
+
+/// <summary>Popups to write in: the name of the squire and the report of a fault.</summary>
+public sealed class FormTests : IDisposable
+{
+    readonly GameRun run = new(("scenes/first.xml", """
+        <Scene> <Use template="Services" /> <Object name="Camera" tag="MainCamera"> <Camera /> <TransitionHandler /> </Object> </Scene>
+        """));
+
+    public FormTests()
+    {
+        run.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        SqlText.Init();
+    }
+
+    public void Dispose()
+    {
+        KRVBugReporter.Route = null;
+        run.Dispose();
+    }
+
+    static PopupService Popups => PopupService.Instance!;
+    static string Name => PlayerDataContainer.Instance!.SquireName;
+
+    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            run.Host.Press(key);
+            Play(.4);
+        }
+    }
+
+    string Question => Popups.PopupStack.TryPeek(out var top) ? top.popup.Find("Panel/Question")?.Get<Label>()?.Text ?? "" : "";
+
+    [Fact]
+    public void A_name_counts_once_it_is_confirmed()
+    {
+        int begun = 0;
+        Popups.ShowEditCharacterNamePopup(() => begun++);
+        Play(.4);
+        run.Host.Type("  ");
+        Press(Key.Enter);
+        Assert.Equal("", Question);
+        Assert.False(run.Find("EditCharacterNameCanvas/Panel/Buttons/OK").Need<Button>().IsInteractable);
+
+        run.Host.Click("Panel/Name");
+        run.Host.Type("Ann");
+        Press(Key.Enter);
+        Assert.Contains("  Ann.", Question);
+        Press(Key.Escape);   // no
+        Assert.Equal((0, "  Ann", ""), (begun, Name, Question));
+
+        run.Host.Click("OK");
+        Play(.4);
+        run.Host.Click("Yes");
+        Play(.4);
+        Assert.Equal(1, begun);
+    }
+
+    [Fact]
+    public void Escape_ends_the_writing_first_and_keeps_the_text()
+    {
+        Popups.ShowEditCharacterNamePopup(null);
+        Play(.4);
+        run.Host.Type("Ann");
+        Press(Key.Escape);
+        Assert.Equal("Ann", run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text);
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());
+    }
+
+    [Fact]
+    public void The_difficulty_is_chosen_along_with_the_name()
+    {
+        Popups.ShowEditCharacterNamePopup(null);
+        Play(.4);
+        run.Host.Click("Easy");
+        Assert.Equal(DIFFICULTIES.EASY, QLDataContainerManager.Instance!.CurrentDifficulty);
+        run.Host.Click("Normal");
+        Assert.Equal(DIFFICULTIES.NORMAL, QLDataContainerManager.Instance.CurrentDifficulty);
+    }
+
+    // ---- Reports ----
+
+    /// <summary>Answers when the test says so.</summary>
+    sealed class Post : IBugReportRoute
+    {
+        public readonly List<string> Descriptions = [];
+        public Action<string?>? Answer;
+
+        public void GetUploadLink(string description, Action<string?> onLink)
+        {
+            Descriptions.Add(description);
+            Answer = onLink;
+        }
+
+        public void Upload(string link, string report, Action<string?> onDone) => onDone(null);
+    }
+
+    void Write(string field, string text)
+    {
+        run.Host.Click("Panel/" + field);
+        run.Find("BugReportCanvas/Panel/" + field).Need<TextEntry>().Text = "";
+        run.Host.Type(text);
+    }
+
+    void Send()
+    {
+        run.Host.Click("Send");
+        Play(.4);
+    }
+
+    [Fact]
+    public void A_report_needs_all_its_fields_and_goes_out_once()
+    {
+        var post = new Post();
+        KRVBugReporter.Route = post;
+        Popups.ShowBugReportCanvas();
+        Play(.4);
+        Write("Name", "||");
+        Write("Email", "ann@farm");
+        Write("Message", "The cow flies.");
+        Send();
+        Assert.Equal(LocalizationService.GetLocalizedText("bugReportFillOutText"), Question);
+        Press(Key.Escape);
+        Write("Name", "Ann");
+        Send();
+        Assert.Equal(LocalizationService.GetLocalizedText("bugReportValidEmailText"), Question);
+        Press(Key.Escape);
+        Assert.Empty(post.Descriptions);
+
+        Write("Email", "ann@farm.example");
+        Send();
+        Assert.Throws<InvalidOperationException>(Send);
+        Assert.Equal(["Ann | ann@farm.example \n \n The cow flies. \n"], post.Descriptions);
+
+        post.Answer!(null);
+        Play(.4);
+        Assert.Equal(LocalizationService.GetLocalizedText("bugReportFailedText"), Question);
+        Press(Key.Escape);
+        Send();
+        post.Answer("link");
+        Play(.4);
+        Assert.Equal(LocalizationService.GetLocalizedText("bugReportSentText"), Question);
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());
+    }
+
+    [Fact]
+    public void An_answer_that_comes_after_the_player_has_left_disturbs_nothing()
+    {
+        var post = new Post();
+        KRVBugReporter.Route = post;
+        Popups.ShowBugReportCanvas();
+        Play(.4);
+        Write("Name", "Ann");
+        Write("Email", "ann@farm.example");
+        Write("Message", "The cow flies.");
+        Send();
+        Press(Key.Escape);
+        Popups.ShowEditCharacterNamePopup(null);
+        Play(.4);
+        post.Answer!(null);
+        Play(.4);
+        Assert.Equal("EditCharacterNameCanvas", Popups.PopupStack.Peek().popup.Name);
+    }
+}
