@@ -112,6 +112,8 @@ public sealed partial class InputManager : Component
         if (hearsSince == Time.Frame || !Object.ActiveInHierarchy) return;   // what a press has opened does not read that press
         if (type == KBKeyTypes.OnEnterPressed && (enterSince == Time.Frame || EventSystem.Current.HasSubmitted && !CallEnterCallback)) return;
         var callback = callbacks[(int)type];
+        if (type == KBKeyTypes.OnEnterPressed && callback is not null && !EventSystem.Current.HasSubmitted)
+            SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false);
         callback?.Invoke();
         if (DirectionOf(type) is { } direction && InputService.Instance?.activeManager == this) SelectFirst(direction, callback is not null);
     }

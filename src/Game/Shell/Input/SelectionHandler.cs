@@ -89,7 +89,6 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         if (data is not { IsPointer: true }) isHighlighted = false;
         else if (isHighlighted) return;
         BecomeCurrent();
-        SoundService.Instance?.PlaySFX(HoverSound);
     }
 
     public void OnDeselect(UiEvent? data) => isSelected = isHighlighted = false;
@@ -100,7 +99,6 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
         isHighlighted = !isSelected;
         if (!EventSystem.Current.IsTyping) EventSystem.Current.Select(null);   // the pointer takes over from the keys
         BecomeCurrent();
-        SoundService.Instance?.PlaySFX(HoverSound);
     }
 
     public void OnPointerExit(UiEvent? data) => isHighlighted = false;
@@ -114,6 +112,7 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
     {
         if (Manager is { } manager && manager.currentButton != Object)
             (manager.prevButton, manager.currentButton) = (manager.currentButton, Object);
+        SoundService.Instance?.PlaySFX(HoverSound);
     }
 
     public void OnSubmit(UiEvent? data)
