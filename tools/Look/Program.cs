@@ -29,6 +29,8 @@ else
         .Select(path => Path.ChangeExtension(path[(path.IndexOf('/') + 1)..], null)))}");
     return 1;
 }
+host.Frames();
+TransitionHandler.Instance?.SetSceneToWhite();   // scenes begin in the dark
 for (float time = 0; time < Moment; time += 1 / 30f) host.Frames(1, 1 / 30f);
 Directory.CreateDirectory(Path.GetDirectoryName(file)!);   // a full path to a file has a folder
 host.SavePicture(file, 1920, 1080);

@@ -1,0 +1,180 @@
+using Fallowmere.Core;
+using Fallowmere.Extras;
+using KRVBase;
+
+namespace Fallowmere.Shell;
+
+/// <summary>
+/// The title menu: goes on with a game, begins one, and opens the screens that need none. While one of them is open the menu is out
+/// of sight; it comes back by itself.
+/// </summary>
+public sealed class ActionSelectionScript : Component
+{
+    const string Music = "BGMMainMenu", ErrorSound = "MouseButtonError", FadeTween = "TweenFadeMainUI";
+    const float FadeTime = .3f;
+
+    public Image? logo;
+
+    /// <summary>What is out of sight while another screen is open.</summary>
+    public CanvasGroup? mainUI;
+
+    /// <summary>Lies on the button that has the focus.</summary>
+    public SceneObject? highlightImage;
+    public CGMainMenu? waifuAnimations;
+    public Button? startButton, continueButton;
+
+    InputManager? inputManager;
+    SelectionHandler[] controls = [];
+    SceneObject? highlight, currentFocus;
+    bool hasContinueSave;
+
+    /// <summary>The menu comes or goes, or a game begins: then for good, so that no second one does.</summary>
+    public bool isFading { get; private set; }
+
+    static int LoadedSlot => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED);
+    static PopupService? Popups => PopupService.Instance;
+
+    protected override void OnActivated() => SqlText.OnLanguageChanged += OnLanguageChanged;
+    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= OnLanguageChanged;
+
+    protected override void OnStarted()
+    {
+        ContinueCheck();
+        InitInputManager();
+        OnLanguageChanged();
+        PlayWaifuAnim();
+        SoundService.Instance?.PlayBGM(Music);
+        if (Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.DEBUG_INFO) == 1) Popups?.ShowDebugInfo(true);
+    }
+
+    public void ContinueCheck()
+    {
+        var saves = GameStateManager.Instance?.GameData;
+        hasContinueSave = saves?.ContainsSaveData(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) == true;
+        if (continueButton is not null) continueButton.interactable = LoadedSlot != 0 && saves?.ContainsSaveData(LoadedSlot) == true;
+    }
+
+    public void PlayWaifuAnim() => waifuAnimations?.StartAnimation();
+
+    void InitInputManager()
+    {
+        inputManager = Object.GetInChildren<InputManager>();
+        inputManager?.Init(null, true);
+        inputManager?.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectExit, "exitText");
+        controls = [.. Object.GetAllInChildren<SelectionHandler>()];
+    }
+
+    void OnLanguageChanged()
+    {
+        if (logo is not null && Resources.Load<Sprite>("Logos/Logo" + SqlText.GetLangAbbr()) is { } sprite) logo.Sprite = sprite;
+    }
+
+    protected override void Tick()
+    {
+        MarkFocus();
+        if (mainUI is { Alpha: 0 } && !isFading && Popups?.CheckIfHasPopup() != true) TweenFadeMainUI(true);
+    }
+
+    void MarkFocus()
+    {
+        SceneObject? focus = null;
+        foreach (var control in controls)
+            if (control.isHighlighted || control.isSelected) focus ??= control.Object;
+        if (focus == currentFocus) return;
+        currentFocus = focus;
+        highlight?.Destroy();
+        highlight = focus is null ? null : highlightImage?.Copy(focus, active: true);
+    }
+
+    // ---- Going on ----
+
+    /// <summary>Goes on with the autosave, or begins the first game.</summary>
+    public void OnStartButtonClick()
+    {
+        if (isFading) return;
+        if (!hasContinueSave) AskName(() => QLDataContainerManager.Instance?.StartNewGame());
+        else if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
+        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+    }
+
+    /// <summary>Goes on with the game played last.</summary>
+    public void OnSelectContinue()
+    {
+        if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
+        else if (!isFading) Play(LoadedSlot);
+    }
+
+    void Play(int slot)
+    {
+        if (QLDataContainerManager.Instance is not { } game) return;
+        try
+        {
+            GameLoader.Instance.LoadGame(slot);
+        }
+        catch (InvalidDataException error)
+        {
+            RuntimeConsole.Exception(error, $"opening slot {slot}");
+            Popups?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("damagedSaveText"));
+            return;
+        }
+        QLDataContainerManager.SetLoadedSlot(slot);
+        game.ManualLoad();
+        Begin(() => game.SetUpGame(false));
+    }
+
+    // ---- Beginning ----
+
+    public void OnSelectNewGame()
+    {
+        if (isFading) return;
+        // Without a screen to pick a slot, the game goes where the first one did.
+        if (GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) AskName(() => Popups?.ShowLoadGamePopup(SaveLoadType.New, null, null));
+        else AskName(() => QLDataContainerManager.Instance?.StartNewGame());
+    }
+
+    void AskName(Action then) => Open(popups => popups.ShowEditCharacterNamePopup(() =>
+    {
+        popups.CloseAllPopups();
+        then();
+    }));
+
+    void Begin(Action setUp)
+    {
+        isFading = true;
+        SoundService.Instance?.StopBGM(true);
+        setUp();
+    }
+
+    // ---- Other screens ----
+
+    public void OnSelectLoadGame() => Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
+    public void OnSelectGallery() => Open(popups => popups.ShowGalleryPopup());
+    public void OnSelectExtras() => Open(popups => popups.ShowExtrasPopup());
+    public void OnSelectOptions() => Open(popups => popups.ShowOptionsPopup());
+
+    public void OnSelectExit()
+    {
+        if (!isFading) Popups?.ShowConfirmationPopup(ExitGame, null, LocalizationService.GetLocalizedText("quitText"));
+    }
+
+    public void ExitGame() => GameLoop.Current.Host.Quit();
+
+    void Open(Action<PopupService> show)
+    {
+        if (isFading || Popups is not { } popups) return;
+        TweenFadeMainUI(false);
+        show(popups);
+    }
+
+    public void TweenFadeMainUI(bool fadeIn)
+    {
+        isFading = true;
+        Tween.Stop(Object, FadeTween);
+        Tween.Value(Object, fadeIn ? 0 : 1, fadeIn ? 1 : 0, FadeTime, Fade).Eased(Ease.OutQuart).Named(FadeTween).Then(() => isFading = false);
+    }
+
+    public void Fade(float value)
+    {
+        if (mainUI is not null) mainUI.Alpha = value;
+    }
+}

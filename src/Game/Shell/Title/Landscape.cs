@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Fallowmere.Shell;
+
+// What moves in the land behind the title. It follows the clock of the run, so that a landscape in the next scene goes on where
+// this one was.
+
+/// <summary>Swings around its place, as barley does in the wind.</summary>
+public sealed class Sway : Component
+{
+    /// <summary>How far to one side.</summary>
+    public Vector2 way;
+
+    /// <summary>For there and back.</summary>
+    public float seconds = 5;
+
+    /// <summary>Share of the swing at which it begins.</summary>
+    public float start;
+
+    Vector2 home;
+
+    protected override void OnCreated() => home = Object.LocalPosition;
+
+    protected override void Animate() => Object.LocalPosition = home + way * (float)Math.Sin(Math.Tau * (Time.Now / seconds + start));
+}
+
+/// <summary>Passes over its parent to the right, and comes in again at the left.</summary>
+public sealed class Drift : Component
+{
+    /// <summary>Units a second.</summary>
+    public float speed = 6;
+
+    Vector2 home;
+
+    protected override void OnCreated() => home = Object.LocalPosition;
+
+    protected override void Animate()
+    {
+        if (Object is not { Rect: { } rect, Parent.Rect: { } sky }) return;
+        float way = sky.Size.X + rect.Size.X * Math.Abs(Object.LocalScale.X), start = home.X + way / 2;
+        Object.LocalPosition = home with { X = (float)((start + Time.Now * speed) % way) - way / 2 };
+    }
+}
+
+/// <summary>Enlarges what would not fill its canvas. Only windows of unusual shape need it.</summary>
+public sealed class FillScreen : Component
+{
+    const float Margin = 15;   // for what sways
+
+    protected override void OnActivated() => Fit();
+    protected override void LateTick() => Fit();
+
+    void Fit()
+    {
+        if (Object is not { Rect: { } rect, Parent.Rect: { } screen }) return;
+        var missing = screen.Size / (rect.Size - new Vector2(2 * Margin));
+        float scale = MathF.Max(1, MathF.Max(missing.X, missing.Y));
+        if (Object.LocalScale.X != scale) Object.LocalScale = new(scale);
+    }
+}

@@ -1,0 +1,60 @@
+using Fallowmere.Core;
+using KRVBase;
+
+namespace Fallowmere.Shell;
+
+/// <summary>The people on the title. They come in when they are called, and stay.</summary>
+public sealed class CGMainMenu : Component
+{
+    List<Puppet> mainMenuAnimation = [];
+
+    protected override void OnCreated()
+    {
+        mainMenuAnimation = Object.GetAllInChildren<Puppet>(includeInactive: true);
+        Object.SetActive(false);
+    }
+
+    public void StartAnimation()
+    {
+        Object.SetActive(true);
+        foreach (var puppet in mainMenuAnimation)
+        {
+            puppet.TimeScale = 1;
+            puppet.Play(0, "01INITIAL", loop: false);
+            puppet.Queue(0, "02IDLE", loop: true);
+        }
+    }
+}
+
+/// <summary>How often the player has begun anew with what he had.</summary>
+public sealed class NewGamePlusCounter : Component
+{
+    public SceneObject? ngPanelObj;
+    public Label? ngText;
+
+    protected override void OnStarted()
+    {
+        int count = (GameStateManager.Instance?.GamePlayer as GamePlayer)?.NewGamePlusCount ?? 0;
+        ngPanelObj?.SetActive(count > 0);
+        if (ngText is not null) ngText.Text = $"NG\n{count}";
+    }
+}
+
+/// <summary>Tells which build this is and, for the support, who plays it.</summary>
+public sealed class VersionInfoScript : Component
+{
+    static readonly (BUILD_TYPE_ENUM Type, string Name)[] Builds =
+    [
+        (BUILD_TYPE_ENUM.DEMO, "DEMO"), (BUILD_TYPE_ENUM.EXCLUSIVE, "EXCLUSIVE"), (BUILD_TYPE_ENUM.DRM_FREE, "PUBLIC"), (BUILD_TYPE_ENUM.STEAM, "STEAM"),
+        (BUILD_TYPE_ENUM.MOBILE, "MOBILE"), (BUILD_TYPE_ENUM.BETA, "BETA"), (BUILD_TYPE_ENUM.ALPHA, "ALPHA"),
+    ];
+
+    public Label? m_VersionInfo;
+
+    protected override void OnStarted()
+    {
+        if (m_VersionInfo is null) return;
+        var builds = Builds.Where(build => GameData.isBuildType(build.Type)).Select(build => $" ({build.Name})");
+        m_VersionInfo.Text = $"V {GameData.GAME_VERSION}{string.Concat(builds)} {GameStateManager.Instance?.GameData?.playerKey}";
+    }
+}
