@@ -83,3 +83,16 @@ public sealed class MultiColorOutlineFadeEffect : Component
         m_Outline.Color = Color.Lerp(m_Colors[now], m_Colors[(now + 1) % m_Colors.Count], place - now);
     }
 }
+
+/// <summary>A sheet that comes up grows the last bit into its place.</summary>
+public sealed class PopIn : Component
+{
+    const float Seconds = .3f, From = .92f;
+
+    protected override void OnActivated()
+    {
+        Tween.Stop(Object, nameof(PopIn));
+        Object.LocalScale = new(From);
+        Tween.Scale(Object, System.Numerics.Vector2.One, Seconds).Eased(Ease.OutQuart).Named(nameof(PopIn));
+    }
+}
