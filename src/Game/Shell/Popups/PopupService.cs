@@ -69,6 +69,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
 
     public void CloseTopestPopup(bool playSfx, bool fade)
     {
+        if (playSfx) PlayExitSound();
         if (PopupStack.TryPop(out var top)) Close(top, fade);
     }
 
@@ -77,6 +78,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
     public bool Close(Component controller)
     {
         if (TakeOut(controller.Object) is not { } entry) return false;
+        PlayExitSound();
         Close(entry, fade: true);
         return true;
     }
@@ -116,6 +118,8 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         m_currentLayer--;
         entry.popup.Destroy();
     }
+
+    static void PlayExitSound() => SoundService.Instance?.PlaySFX(InputService.buttonExit, playConcurrently: false);
 
     static void GiveBackKeys(SceneObject popup) => popup.Live()?.GetInChildren<InputManager>()?.DeInit(true);
 

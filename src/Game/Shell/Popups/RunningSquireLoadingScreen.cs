@@ -1,3 +1,5 @@
+using Fallowmere.Core;
+
 namespace Fallowmere.Shell;
 
 /// <summary>The squire runs in place while the meadow passes under him.</summary>
@@ -13,6 +15,15 @@ public sealed class RunningSquireLoadingScreen : Component
     public float grassSpeed = .7f;
 
     float animationTime;
+
+    protected override void OnStarted()
+    {
+        if (AssetService.Instance?.GetRegularAsset<AudioClip>(AssetBundleConstants.SOUND_ASSETS, "MapWalkSFX") is not { } steps) return;
+        var source = Add<AudioSource>();
+        source.Clip = steps;
+        SoundService.Instance?.ConfigureAudioSource(source, isLooping: true, volume: SoundService.Instance.SFXVolume);
+        source.Play();
+    }
 
     protected override void Tick()
     {
