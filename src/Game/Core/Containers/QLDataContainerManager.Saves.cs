@@ -9,8 +9,6 @@ namespace Fallowmere.Core;
 // From the record of a slot into the containers, and back.
 public sealed partial class QLDataContainerManager
 {
-    const int FirstManualSlot = 1, LastManualSlot = 54;
-
     /// <summary>The containers build on each other, so they are loaded in this order; others follow.</summary>
     static readonly string[] LoadOrder =
     [
@@ -47,31 +45,21 @@ public sealed partial class QLDataContainerManager
         if (TimeDataContainer.Instance is { } time) time.IsDayEnded = false;
     }
 
-    /// <summary>Takes everything into the record of the play-through. False when none is open.</summary>
-    public bool FillRecord()
+    /// <summary>Takes everything into the record of a play-through.</summary>
+    internal void Fill(GamePlayer record)
     {
-        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record)
-        {
-            D.Error("Game player is null");
-            return false;
-        }
         foreach (var (section, container) in SavedContainers) record[section] = container.ToDict();
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);
-        return true;
     }
 
-    /// <summary>
-    /// Saves the game with a new summary: into the autosave, and into the player's own slot when the game is played in one. Fits as a
-    /// callback, and does nothing when told false.
-    /// </summary>
+    /// <summary>Saves the game with a new summary. Fits as a callback, and does nothing when told false.</summary>
     public void UpdateSaveDataOnNewDay(params object?[] parameters)
     {
         if (parameters is [var first, ..] && !(bool)first!) return;   // callers give a flag or nothing
         UpdateSaveDataContainer();
         SaveGame.Instance?.SaveGameOnNewDay();
-        if (SaveSlot is >= FirstManualSlot and <= LastManualSlot) SaveGame.Instance?.SaveToSlot(SaveSlot);
     }
 
     public void UpdateSaveDataContainer() => SaveDataContainer = GetSaveDataContainer();

@@ -2,22 +2,42 @@ using KRVBase;
 
 namespace Fallowmere.Core;
 
-/// <summary>The autosave: takes the running game into the records and has them written.</summary>
+/// <summary>Takes the running game into the records and has them written.</summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
 {
-    /// <summary>When the squire has moved, and after rewards and purchases. The summary still shows the last new day.</summary>
-    public void SaveGameOnMove() => SaveToSlot(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+    /// <summary>The slots of the save screen.</summary>
+    const int FirstSlot = 1, LastSlot = 54;
 
+    /// <summary>The autosave: when the squire has moved, after rewards and purchases. The summary still shows the last new day.</summary>
+    public void SaveGameOnMove()
+    {
+        if (SetupSaveData()) Store(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+    }
+
+    /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
     public void SaveGameOnNewDay()
     {
-        SaveToSlot(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        if (!SetupSaveData()) return;
+        Store(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        if (QLDataContainerManager.Instance is { SaveSlot: >= FirstSlot and <= LastSlot } game) Store(game.SaveSlot);
         RuntimeConsole.Log("Game Saved");
     }
 
-    /// <summary>Summary and play-through, into one slot.</summary>
-    public void SaveToSlot(int slot)
+    /// <summary>From the containers into the record of the play-through. False while no game is being played.</summary>
+    public bool SetupSaveData()
     {
-        if (GameStateManager.Instance is not { } files || QLDataContainerManager.Instance is not { } game || !game.FillRecord()) return;
+        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record || QLDataContainerManager.Instance is not { } game)
+        {
+            D.Error("Game player is null");
+            return false;
+        }
+        game.Fill(record);
+        return true;
+    }
+
+    static void Store(int slot)
+    {
+        if (GameStateManager.Instance is not { } files || QLDataContainerManager.Instance is not { } game) return;
         files.GameData?.SetSaveData(slot, game.SaveDataContainer.ToDict());
         files.PersistData(GameStateManager.SaveDataType.PlayerData, slot);
         files.PersistSavesData();
