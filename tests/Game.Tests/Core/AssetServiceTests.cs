@@ -1,0 +1,74 @@
+using System.IO.Compression;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Game.Tests.Core;
+
+public sealed class AssetServiceTests : IDisposable
+{
+    readonly GameRun run = new(("scenes/assets.xml", """
+        <Scene><Object name="Assets"><AssetService /></Object><Object name="Sound"><SoundService /></Object></Scene>
+        """));
+
+    public AssetServiceTests() => run.Open("assets");
+
+    static AssetService Assets => AssetService.Instance!;
+
+    public void Dispose() => run.Dispose();
+
+    void Install(string bundle, string asset, string text)
+    {
+        string file = Path.Combine(run.Host.PersistentFolder, "GameDLC", bundle);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);   // lies below the folder
+        using var zip = ZipFile.Open(file, ZipArchiveMode.Create);
+        using var writer = new StreamWriter(zip.CreateEntry(asset + ".txt").Open());
+        writer.Write(text);
+    }
+
+    [Theory]
+    [InlineData("campaignsprites", null, "campaignsprites.fhd")]
+    [InlineData("campaignsprites", 0, "campaignsprites.sd")]
+    [InlineData("campaignsprites", 5, "campaignsprites.uhd")]
+    [InlineData("sounds", 0, "sounds")]
+    [InlineData("bgm/spinecg", 0, "bgm/spinecg")]
+    [InlineData("spine/cg_rozy", 0, "spine/cg_rozy.sd")]
+    public void Pictures_open_in_the_chosen_quality(string bundle, int? quality, string opened)
+    {
+        if (quality is { } level) Preferences.Current.SetInt("v11TextureQualityLevel", level);
+        Assert.Equal(opened, Assets.PostProcessBundleVariantName(bundle));
+    }
+
+    [Fact]
+    public void Installed_packages_come_first_and_stand_ins_last()
+    {
+        Install("sounds", "Letter", "new");
+        Install("demoresources", "Anything", "stand-in");
+        Assert.Equal("new", Assets.GetRegularAsset<TextAsset>("SOUNDS", "Letter")!.Text);
+        Assert.Equal("stand-in", Assets.GetRegularAsset<TextAsset>("sounds", "Anything")!.Text);
+        Assert.Null(Assets.GetRegularAsset<TextAsset>("sounds", "Nothing"));
+        Assert.Null(Assets.GetRegularAsset<TextAsset>("no-such-bundle", "Nothing"));
+    }
+
+    [Fact]
+    public void No_name_leads_out_of_the_folder()
+    {
+        Install("../secret", "Letter", "private");
+        Assert.Null(Assets.LoadAndGetBundle("../secret"));
+    }
+
+    [Fact]
+    public void What_was_cached_stays_until_everything_is_unloaded()
+    {
+        Install("letters", "Letter", "dear squire");
+        var letter = Assets.GetRegularAsset<TextAsset>("letters", "Letter", cache: true);
+        Assets.UnloadBundle("letters", force: false);
+        Assert.Same(letter, Assets.GetRegularAsset<TextAsset>("letters", "Letter"));
+        Assets.UnloadAllBundles(force: true);
+        Assert.NotSame(letter, Assets.GetRegularAsset<TextAsset>("letters", "Letter"));
+    }
+
+    [Theory]
+    [InlineData("voice/INTRO_ROZY_001.ogg", "INTRO")]
+    [InlineData("Moo.ogg", "Moo.ogg")]
+    public void A_voice_clip_names_its_bundle(string path, string bundle) => Assert.Equal(bundle, AssetBundleConstants.GetVABundleName(path));
+}
