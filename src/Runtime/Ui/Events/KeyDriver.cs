@@ -15,14 +15,12 @@ sealed class KeyDriver(EventSystem events, InputState input)
     MoveDirection? held;
     float untilRepeat;
 
+    /// <summary>A field that is written in has the keys for itself; a gamepad can still leave it.</summary>
+    bool HasKeys => events.KeyNavigation && !events.IsTyping;
+
     public void Process()
     {
         events.HasSubmitted = false;
-        if (events.IsTyping)
-        {
-            held = null;
-            return;
-        }
         Move(Wanted());
         if (!Submits()) return;
         events.RestPointer();
@@ -47,7 +45,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
     {
         foreach (var (direction, key, button) in Ways)
         {
-            if (events.KeyNavigation && (input.Keys.IsDown(key) || input.Keys.WasPressed(key))) return direction;
+            if (HasKeys && (input.Keys.IsDown(key) || input.Keys.WasPressed(key))) return direction;
             if (events.PadNavigation && input.Pad is { } pad && (pad.Buttons.IsDown(button) || pad.Buttons.WasPressed(button) || Points(pad, direction))) return direction;
         }
         return null;
@@ -67,6 +65,6 @@ sealed class KeyDriver(EventSystem events, InputState input)
     }
 
     bool Submits() =>
-        events.KeyNavigation && (input.Keys.WasPressed(Key.Enter) || input.Keys.WasPressed(Key.KeypadEnter))
+        HasKeys && (input.Keys.WasPressed(Key.Enter) || input.Keys.WasPressed(Key.KeypadEnter))
         || events.PadNavigation && input.Pad is { } pad && pad.Buttons.WasPressed(events.SubmitButton);
 }
