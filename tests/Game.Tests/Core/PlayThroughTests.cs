@@ -177,6 +177,16 @@ public sealed class PlayThroughTests : IDisposable
     }
 
     [Fact]
+    public void The_first_scene_can_open_again_without_a_second_set_of_services()
+    {
+        Squire.AddGold(1);
+        run.Open("startScene");
+        Assert.Equal(1001, Squire.Gold);
+        Assert.Single(run.Loop.Scenes.Persistent.Roots, root => root.Name == "Services");
+        Assert.Single(run.Loop.Scenes.FindAll<SceneService>(includeInactive: true));
+    }
+
+    [Fact]
     public void A_restart_in_place_ends_at_a_working_title()
     {
         Manager.StartNewGame();

@@ -1,11 +1,15 @@
 namespace Fallowmere.Core;
 
 /// <summary>
-/// On the object of the first scene under which the services hang. It keeps them for the whole run. Each service has an object of
-/// its own there, since a surplus copy destroys its whole object.
+/// On the object of the first scene under which the services hang. It keeps them for the whole run; when that scene opens again, the
+/// newcomers go before any of them has begun. Each service has an object of its own there, since a surplus copy destroys its object.
 /// </summary>
-[ActivationOrder(StartOrder.SceneService)]
-public sealed class ServicesRoot : Component
+[ActivationOrder(StartOrder.Root)]
+public sealed class ServicesRoot : KRVSingletonBase<ServicesRoot>
 {
-    protected override void OnActivated() => Object.KeepAcrossScenes();
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        if (!IsDestroyed) Object.KeepAcrossScenes();
+    }
 }

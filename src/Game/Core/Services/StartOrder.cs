@@ -7,6 +7,7 @@ namespace Fallowmere.Core;
 public static class StartOrder
 {
     public const int
+        Root = -600,
         SceneService = -500,   // the other services subscribe to it
         Services = -400,
         Containers = -300,
