@@ -62,6 +62,22 @@ public sealed class BackgroundTests
         Assert.Equal("TavernMorning", Shown(stage));
     }
 
+    [Fact]
+    public void A_moving_background_plays_its_clips_and_goes_with_the_next_one()
+    {
+        using var stage = new StoryStage(
+            [
+                ("templates/AnimatedBGs/Mill.xml", """<Object name="Mill" anchor="stretch"> <Image sprite="sprites2/FarmMorning" /> <ClipPlayer clips="Mill" /> </Object>"""),
+                ("machines/Mill.xml", """<Clips> <Clip name="Still" length="1" /> <Clip name="Turn" length="10" /> </Clips>"""),
+            ],
+            "bgchange\tMill\t\t\t\t1\t0\t\t", "bgaction\tTurn");
+        var mill = stage.Background.currentAnimatedBG!;
+        Assert.Equal("Turn", mill.Need<ClipPlayer>().ClipName);
+        Assert.False(stage.Background.BGHolder!.Enabled);
+        stage.Background.SwapBackground("Farm");
+        Assert.True(mill.IsDestroyed && stage.Background.BGHolder.Enabled);
+    }
+
     [Theory]
     [InlineData("Farm", false)]
     [InlineData("EndSceneTimeChange", true)]

@@ -112,6 +112,21 @@ public sealed class StageTests
         Assert.Equal(blinks, seen.Contains("eye-R21"));
     }
 
+    [Fact]
+    public void Somebody_without_a_drawn_face_changes_by_whole_pictures()
+    {
+        const string person = """
+            <Object name="Baker" size="400,400">
+              <SplitCharacter nameText="Baker" bodies="Dizi,Squire" />
+              <CharacterPicture bundle="portraits"> <parts> <CharacterPart name="body" sprite="Dizi" /> </parts> </CharacterPicture>
+            </Object>
+            """;
+        using var stage = new StoryStage([("templates/Baker.xml", person)]);
+        var baker = Resources.Load<SceneObject>("Baker")!.Copy(active: false).Need<SplitCharacter>();
+        Assert.Equal("Dizi", stage.People.ShowCharacter(baker, "", "", "Left", 0).Picture.SpriteOf("body"));
+        Assert.Equal("Squire", stage.People.ShowCharacter(baker, "squire", "", "Left", .3f).Picture.SpriteOf("body"));
+    }
+
     /// <summary>Every sprite that a face names, and those for talking and signs.</summary>
     [Fact]
     public void Everybody_has_all_six_faces()

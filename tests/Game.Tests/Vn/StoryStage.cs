@@ -7,10 +7,14 @@ namespace Fallowmere.Game.Tests.Vn;
 /// <summary>The scene of the stories with a script of a few rows, at nine in the morning.</summary>
 public sealed class StoryStage : IDisposable
 {
-    readonly GameRun run = new();
+    readonly GameRun run;
 
-    public StoryStage(params string[] rows)
+    public StoryStage(params string[] rows) : this([], rows) { }
+
+    /// <param name="files">Content of the test's own.</param>
+    public StoryStage((string Path, string Text)[] files, params string[] rows)
     {
+        run = new(files);
         foreach (var service in new Func<SceneObject, Component>[] { at => at.Add<AssetService>(), at => at.Add<TimeDataContainer>(), at => at.Add<VNDataManager>() })
         {
             var at = new SceneObject("Service");

@@ -5,8 +5,8 @@ namespace Fallowmere.Vn;
 /// <summary>Lets a portrait breathe: it grows and sinks a little around its pivot, along two curves.</summary>
 public sealed class CharacterBreathingAnimation : Component
 {
-    /// <summary>Smaller changes cannot be seen, and would have every frame drawn anew.</summary>
-    const float SmallestStep = .0002f;
+    /// <summary>Smaller steps cannot be seen. Everybody takes them in the same frames, so that the others need not be drawn.</summary>
+    const float StepsASecond = 15;
 
     public float m_Duration = 5;
 
@@ -15,6 +15,7 @@ public sealed class CharacterBreathingAnimation : Component
 
     Vector2 m_InitialScale;
     float m_TimeCounter;
+    long step;
     bool m_IsActive = true;
 
     protected override void OnCreated()
@@ -35,10 +36,10 @@ public sealed class CharacterBreathingAnimation : Component
     {
         if (!m_IsActive || m_XAnimationCurveData is null || m_YAnimationCurveData is null) return;
         m_TimeCounter = (m_TimeCounter + Time.Delta) % m_Duration;
+        long now = (long)(Time.Now * StepsASecond);
+        if (now == step) return;
+        step = now;
         float share = m_TimeCounter / m_Duration;
-        var scale = m_InitialScale + new Vector2(Step(m_XAnimationCurveData.At(share)), Step(m_YAnimationCurveData.At(share)));
-        if (scale != Object.LocalScale) Object.LocalScale = scale;
+        Object.LocalScale = m_InitialScale + new Vector2(m_XAnimationCurveData.At(share), m_YAnimationCurveData.At(share));
     }
-
-    static float Step(float value) => MathF.Round(value / SmallestStep) * SmallestStep;
 }

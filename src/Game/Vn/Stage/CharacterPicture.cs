@@ -26,7 +26,8 @@ public sealed class CharacterPicture : Graphic
     /// <summary>A longer frame is the hitch of a load: a fade would jump.</summary>
     const float LongFrame = .1f;
 
-    const string Body = "body";
+    /// <summary>The part that holds all but the face, or the whole person.</summary>
+    public const string Body = "body";
 
     /// <summary>The bundle with the sprites.</summary>
     public string bundle = "";

@@ -50,10 +50,17 @@ public sealed class SplitCharacter : Character
     // ---- The face ----
 
     public IEnumerable<string> GetExpressionsNames() => Expressions.Select(set => set.ExpressionName);
-    public int GetExpressionIndex(string name) => Expressions.FindIndex(set => set.ExpressionName == name.Trim());
+    public int GetExpressionIndex(string name) => Expressions.FindIndex(set => set.ExpressionName.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase));
 
     /// <summary>An unknown name gives the first expression.</summary>
-    public void SetExpressionConfig(string name) => SetExpressionConfig(GetExpressionIndex(name));
+    /// <param name="seconds">In which another picture of the whole person fades over; faces change at once.</param>
+    public void SetExpressionConfig(string name, float seconds = 0)
+    {
+        int index = GetExpressionIndex(name);
+        if (Expressions.ElementAtOrDefault(index)?.GetConfig(CharacterPicture.Body) is { Length: > 0 } picture) Picture.CrossFadeBody(picture, seconds);
+        SetExpressionConfig(index);
+    }
+
     public void SetExpressionConfig(int index) => SetExpressionConfig(Expressions.ElementAtOrDefault(index) ?? Expressions.FirstOrDefault());
     public void SetDefaultExpression() => SetExpressionConfig(0);
 
@@ -115,7 +122,7 @@ public sealed class SplitCharacter : Character
 
     List<ExpressionSet> LoadExpressions() =>
         Resources.Find<TextAsset>($"{Picture.bundle}/{ExpressionsFile}") is { } file ? ExpressionSet.Parse(file.Text)
-        : bodies.ConvertAll(body => new ExpressionSet(body, new Dictionary<string, string> { ["body"] = body }));
+        : bodies.ConvertAll(body => new ExpressionSet(body, new Dictionary<string, string> { [CharacterPicture.Body] = body }));
 
     // ---- Body ----
 

@@ -43,7 +43,7 @@ public sealed class SplitCharacterController : Component
         var copy = GetCharacterOnStage(character);
         bool enters = copy is not { IsShown: true };
         copy ??= CreateCharacterObject(character);
-        copy.SetExpressionConfig(expression);
+        copy.SetExpressionConfig(expression, enters ? 0 : seconds);
         copy.CrossFadeBody(body, enters ? 0 : seconds);
         if (!enters) return copy;
         SetSplitCharacterPosition(character, position);
