@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -174,6 +175,19 @@ public sealed class PlayThroughTests : IDisposable
             Assert.Equal((4, times), (Clock.CurrentDateTime.Day, GameUtility.GetGamePlayer().NewGamePlusCount));
         }
         Assert.True(Manager.HasSaveClearData);
+    }
+
+    [Fact]
+    public void The_loading_screen_covers_a_long_change_and_goes_again()
+    {
+        SceneService.Instance!.LoadSceneAsync("gameSceneV2");
+        run.Host.Until(() => run.Loop.Scenes.Persistent.Roots.Any(root => root.Name.StartsWith("LoadingScreen")), 2);
+        run.Host.Until(() => SceneService.Instance.CurrentScene == "gameSceneV2", 2);
+        run.Host.Frames(120);
+        Assert.DoesNotContain(run.Loop.Scenes.Persistent.Roots, root => root.Name.StartsWith("LoadingScreen"));
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
+        Assert.True(InputService.Instance!.isKBNavActive);
     }
 
     [Fact]
