@@ -59,9 +59,8 @@ public sealed class ConditionTests
     [Fact]
     public void A_variable_that_is_no_number_makes_the_condition_false()
     {
-        using var host = new HeadlessHost(Path.GetTempPath());
-        var data = new SceneObject("Data").Add<VNDataManager>();
-        data.SetData("name", "Arthur");
+        using var game = new StoryState();
+        game.Story.SetData("name", "Arthur");
         Assert.False(MyParser.Parse("!name"));
     }
 }

@@ -9,6 +9,7 @@ public sealed class StoryReading : IDisposable
     public static readonly Type[] ReadersCommands = [typeof(Line), typeof(Option), typeof(End)];
     static StoryReading? current;
 
+    readonly StoryState state = new();
     readonly List<string> transcript = [];
     readonly Queue<string> picks;
     readonly Dictionary<string, Block> options = [];
@@ -20,14 +21,13 @@ public sealed class StoryReading : IDisposable
         current = this;
         this.picks = new(picks);
         ScriptKeys.All = ScriptKeys.All.With(ReadersCommands);
-        Host = new(Path.GetTempPath());
+        state.Story.DynamicSceneRaw = script;
         var scene = new SceneObject("Story");
-        scene.Add<VNDataManager>().DynamicSceneRaw = script;
         var manager = scene.Add<VNManager>();
         if (isSkipping) manager.ToggleInstaSkip();
     }
 
-    public HeadlessHost Host { get; }
+    public HeadlessHost Host => state.Host;
 
     /// <summary>All that happens until the scene ends, or until the player has no more to pick.</summary>
     public List<string> Transcript(double seconds = 20)
@@ -65,7 +65,7 @@ public sealed class StoryReading : IDisposable
 
     public void Dispose()
     {
-        Host.Dispose();
+        state.Dispose();
         current = null;
     }
 

@@ -73,6 +73,22 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
 
     public void UpdateCurrentHighestArcEnum() => CurrentHighestArcEnum = GetHighestArcEnum();
 
+    /// <summary>What the squire's training adds to a gain.</summary>
+    public static int GetGirlBonusRelationship(Girls girl, int points)
+    {
+        if (PlayerDataContainer.Instance is not { } player) return 0;
+        int level = girl switch
+        {
+            Girls.FARMER => (player.ChaValue + player.StrValue) / 2,
+            Girls.PRINCESS => (player.ChaValue + player.IntValue + player.StrValue) / 3,
+            Girls.NURSE => (player.ChaValue + player.IntValue) / 2,
+            Girls.WARRIOR => player.StrValue,
+            Girls.HANDMAIDEN => (player.IntValue + player.StrValue) / 2,
+            _ => 0,
+        };
+        return (int)MathF.Floor(level / 10f * points);
+    }
+
     void OnNewDay()
     {
         foreach (var girl in GirlsList) girl.ClearDailyFlags();

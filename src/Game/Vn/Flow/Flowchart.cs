@@ -1,3 +1,5 @@
+using Fallowmere.Core;
+
 namespace Plotwick;
 
 /// <summary>
@@ -68,7 +70,9 @@ public sealed class Flowchart : Component
     }
 
     /// <summary>The text with its {$...} tokens replaced; unknown ones stay.</summary>
-    public string SubstituteVariables(string text) => StringSubstituter.Substitute(text, static _ => null);
+    public string SubstituteVariables(string text) => StringSubstituter.Substitute(text, ValueOf);
+
+    static string? ValueOf(string name) => name == "mcName" ? PlayerDataContainer.Instance?.SquireName : null;
 
     IEnumerator<Wait> Run(Block block, int index)
     {

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Town;
+using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -16,12 +18,16 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     const string ClosingBackground = "bgchange\tendscenetimechange\t\t\t\t\t1\t0.5\tFade";
 
     string characterSceneToLoad = "", sceneToLoad = "";
-    IReadOnlyCollection<string>? targetPath;
+    GameSnapshot? beforeReplay;
 
     /// <summary>After each write: name, value, and whether the name read true before.</summary>
     public event Action<string, string, bool>? VNVariableSet;
 
     public VNDataDict? VNData { get; private set; }
+
+    /// <summary>What the scene has brought, for the notices at its end.</summary>
+    public List<ItemObject> ItemsRecieved { get; } = [];
+    public List<TopicGirlTopics> unlockedTopics { get; } = [];
 
     /// <summary>A scene made by the game itself, to play instead of a stored one.</summary>
     public string DynamicSceneRaw { get; set; } = "";
@@ -33,10 +39,11 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public bool FromDebug { get; private set; }
 
     /// <summary>A scene is being replayed from the gallery: the story must not change the game.</summary>
-    public bool HasTargetSceneData => targetPath is not null;
+    public bool HasTargetSceneData => targetSceneData is not null;
+    public SceneDataHolder? targetSceneData { get; private set; }
 
     /// <summary>The blocks that the replayed scene went through.</summary>
-    public IReadOnlyCollection<string> blockPath => targetPath ?? [];
+    public IReadOnlyList<string> blockPath => targetSceneData?.conditionRequirements ?? [];
 
     public override string? SaveSection => "vnVariableData";
 
@@ -49,7 +56,8 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public override void Load(Dictionary<string, object?>? section)
     {
         characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
-        ClearSceneData();
+        (targetSceneData, beforeReplay) = (null, null);   // another game: nothing to come back to
+        ItemsRecieved.Clear();
         VNData?.FromDict(section);
     }
 
@@ -57,7 +65,15 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
 
     // ---- Variables ----
 
-    public string GetData(string key) => VNData is null || string.IsNullOrWhiteSpace(key) ? "0" : VNData.GetData(key);
+    public string GetData(string key)
+    {
+        if (VNData is null || string.IsNullOrWhiteSpace(key)) return "0";
+        if (GameUtility.GetGameData() is { } global && global.HasGlobalVariable(key)) return global.GetGlobalVariable(key);
+        return HasSpecialVariable(key) ? SpecialVariables.Value(key) : VNData.GetData(key);
+    }
+
+    /// <summary>For testing a story, the variable "IsDebug" makes the computed ones writable.</summary>
+    public bool HasSpecialVariable(string key) => SpecialVariables.Has(key) && VNData?.GetData("IsDebug") != "1";
 
     public bool GetBool(string key) => GetData(key) == "1";
 
@@ -75,14 +91,27 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         }
         bool wasTrue = GetBool(key);
         VNData.SetVariable(key, data);
+        if (!wasTrue && GetBool(key)) unlockedTopics.AddRange(GameLoader.Instance.TopicsData.GetUnlockedTopicsByUnlockVariable(key));
         VNVariableSet?.Invoke(key, data, wasTrue);
     }
 
     public void SetData(string key, int data) => SetData(key, data.ToString(CultureInfo.InvariantCulture));
     public void SetData(string key, bool data) => SetData(key, data ? "1" : "0");
 
+    /// <summary>For all saves, past and to come.</summary>
+    public static void SetGlobalVariable(string key, string data)
+    {
+        GameUtility.GetGameData()?.SetGlobalVariable(key, data);
+        GameStateManager.Instance?.PersistGameData();
+    }
+
     /// <summary>What a name stands for in a condition: computed variables come first there.</summary>
-    public static string ConditionValue(string name) => Instance?.GetData(name) ?? "0";
+    public static string ConditionValue(string name) => Instance switch
+    {
+        null => "0",
+        { } data when data.HasSpecialVariable(name) => SpecialVariables.Value(name),
+        { } data => data.GetData(name),
+    };
 
     // ---- The scene to play ----
 
@@ -105,7 +134,18 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>The bundle with the voices of the scene.</summary>
     public string GetSceneBundle() => "va/" + (sceneToLoad == "" ? "tutorial1-1" : sceneToLoad.ToLowerInvariant().Replace("_", ""));
 
-    /// <summary>From now on branches follow this path, until <see cref="ClearSceneData"/>.</summary>
-    public void SetSceneData(IReadOnlyCollection<string> path) => targetPath = path;
-    public void ClearSceneData() => targetPath = null;
+    /// <summary>A replay begins. Call it before anything is changed for the replay.</summary>
+    public void SetSceneData(SceneDataHolder toSet)
+    {
+        beforeReplay ??= new();
+        targetSceneData = toSet;
+    }
+
+    /// <summary>The replay is over: the game is again as it was.</summary>
+    public void ClearSceneData()
+    {
+        var before = beforeReplay;
+        (targetSceneData, beforeReplay) = (null, null);
+        before?.Restore();
+    }
 }

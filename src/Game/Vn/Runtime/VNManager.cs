@@ -125,7 +125,7 @@ public sealed partial class VNManager : Component
     void MarkAsPlayed(Block block)
     {
         if (fromDynamicScene || block.GetFlowchart() != CurrentVNScene) return;
-        RuntimeConsole.Log($"Running block [VNSCENE]{VNDataManager.Instance?.SceneToLoad}:{block.BlockName}");
+        VNDataManager.SetGlobalVariable($"[VNSCENE]{VNDataManager.Instance?.SceneToLoad}:{block.BlockName}", "1");
     }
 
     // ---- Ending ----
@@ -163,7 +163,8 @@ public sealed partial class VNManager : Component
             { FromDebug: true } => "mainMenuScene",
             _ => prevScene,
         };
-        VNDataManager.Instance?.ClearSceneData();
+        if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
+        else TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
         SceneService.Instance?.LoadScene(next, fadeOut: false);
     }
 }

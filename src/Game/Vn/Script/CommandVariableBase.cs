@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Fallowmere.Town;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -48,6 +49,12 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
         string name = Known(column, "a speaker", config.Names?.Speakers);
         return config.Mistakes is null ? KRVCommandConverter.GetCharacter(name, failsafe: true) : null;
     }
+
+    public Girls Girl(int column) => QLStringConvUtils.StringToGirl(Text(column)) is not Girls.NOTGIRL and var girl
+        ? girl : Wrong(column, "a heroine" + Spelling.Closest(Trimmed(column), QLStringConvUtils.GirlNames.Keys), Girls.NOTGIRL);
+
+    public SpecificLocations Place(int column) => QLStringConvUtils.StringToSpecificLocation(Trimmed(column)) is not SpecificLocations.NONE and var place
+        ? place : Wrong(column, "a place" + Spelling.Closest(Trimmed(column), Enum.GetNames<SpecificLocations>().Select(name => name.ToLowerInvariant())), SpecificLocations.NONE);
 
     /// <summary>The text, reported when it is not empty and not one of the known names.</summary>
     /// <param name="what">Such as "a sound".</param>

@@ -1,0 +1,195 @@
+using System.Globalization;
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Vn
+{
+    /// <summary>Gold that is paid when the scene ends.</summary>
+    [KRVExtensionParseCall("modifyGold", 2)]
+    public sealed class GiveGoldCommand : StateCommand
+    {
+        int goldToMod;
+
+        public override void SetConfig(CommandVariableBase row) => goldToMod = row.Integer(1, log: "Was not able to parse modify gold command");
+
+        protected override void Apply()
+        {
+            RuntimeConsole.Log("Adding gold to squire");
+            if (VNManager.Instance is { } scene) scene.totalGoldReceived += goldToMod;
+        }
+
+        protected override bool ActsInReplay => false;
+    }
+
+    [KRVExtensionParseCall("giveItem", 2)]
+    public sealed class GiveItemCommand : StateCommand
+    {
+        int itemID, quantity;
+
+        public override void SetConfig(CommandVariableBase row)
+        {
+            itemID = row.Integer(1, log: $"Error parsing {row.Text(1)} as item ID");
+            quantity = row.Text(2) == "" ? 1 : row.Integer(2, 1);
+        }
+
+        protected override void Apply()
+        {
+            if (ItemObject.GetItem(itemID) is null)
+            {
+                RuntimeConsole.Error($"{this}: there is no item {itemID}");
+                return;
+            }
+            InventoryDataContainer.Instance?.AddItem(itemID, quantity);
+            VNDataManager.Instance?.ItemsRecieved.Add(new(itemID, quantity));
+        }
+
+        protected override bool ActsInReplay => false;
+    }
+
+    [KRVExtensionParseCall("modifyRelationship", 3)]
+    public sealed class ModifyRelationshipCommand : StateCommand
+    {
+        Girls girl;
+        int change;
+
+        /// <summary>The script row for it.</summary>
+        public static string BuildCommand(string character, string change) => $"modifyRelationship\t{character}\t{change}";
+
+        public override void SetConfig(CommandVariableBase row) =>
+            (girl, change) = (row.Girl(1), row.Integer(2, log: $"Error parsing relationship change for {row.Text(1)}"));
+
+        protected override void Apply()
+        {
+            if (GirlsDataContainer.Instance is not { } girls)
+            {
+                RuntimeConsole.Error("No girls controller found- wat");
+                return;
+            }
+            int scaled = change;
+            var game = QLDataContainerManager.Instance;
+            if (change >= 1) scaled = (int)(change * (game?.CurrentMultipliers.RelationshipGainMultiplier ?? 1));
+            if (game is not null && game.currentTutorialPhase != TUTORIAL_PHASES.ZERO) scaled *= 2;
+            int bonus = scaled >= 1 ? GirlsDataContainer.GetGirlBonusRelationship(girl, scaled) : 0;
+            girls.ModifyAffection(girl, scaled + bonus);
+            VNManager.Instance?.AddRelationshipChanged(girl, scaled);   // the end of the scene adds the bonus to the sum
+        }
+
+        protected override bool ActsInReplay => false;
+    }
+
+    /// <summary>A name that begins with "GLOBAL" counts for all saves.</summary>
+    [KRVExtensionParseCall("setVariable", 4)]
+    public sealed class SetVNVariableCommand : StateCommand
+    {
+        string key = "", data = "";
+
+        public override void SetConfig(CommandVariableBase row) => (key, data) = (row.Text(1), row.Text(3) == "" ? "1" : row.Text(3));
+
+        protected override void Apply()
+        {
+            if (key.StartsWith("GLOBAL", StringComparison.OrdinalIgnoreCase)) VNDataManager.SetGlobalVariable(key, data);
+            else VNDataManager.Instance?.SetData(key, data);
+        }
+
+        public override string GetSummary() => $"{key} = {data}";
+    }
+
+    /// <summary>Where the player is after the scene.</summary>
+    [KRVExtensionParseCall("setLocation", 2)]
+    public sealed class SetLocationCommand : StateCommand
+    {
+        SpecificLocations targetLocation;
+
+        public override void SetConfig(CommandVariableBase row) => targetLocation = row.Place(1);
+
+        protected override void Apply()
+        {
+            if (PlayerDataContainer.Instance is not { } player) return;
+            player.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(targetLocation));
+            // Nobody can stand at the gate: the castle opens with its hall.
+            player.SetPlayerLocation(targetLocation == SpecificLocations.CASTLE_GATE ? SpecificLocations.CASTLE_HALL : targetLocation);
+        }
+    }
+
+    /// <summary>Where a heroine goes next, once.</summary>
+    [KRVExtensionParseCall("setGirlLocation", 3)]
+    public sealed class SetGirlLocationCommand : StateCommand
+    {
+        Girls targetGirl;
+        SpecificLocations targetLocation;
+
+        public override void SetConfig(CommandVariableBase row) => (targetGirl, targetLocation) = (row.Girl(1), row.Place(2));
+        protected override void Apply() => GirlsDataContainer.Instance?.SetTargetLocationOfGirl(targetGirl, targetLocation);
+    }
+
+    [KRVExtensionParseCall("achievement", 2)]
+    public sealed class UnlockAchievementCommand : StateCommand
+    {
+        int achievementID;
+
+        public override void SetConfig(CommandVariableBase row) => achievementID = row.Integer(1, log: "Error parsing achievement id");
+        protected override void Apply() => GameUtility.GetGameData()?.SetAchievementUnlocked(achievementID.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The end of the next scene tells the birthdays in this queue.</summary>
+    [KRVExtensionParseCall("unlockBirthday", 2)]
+    public sealed class UnlockBirthdayCommand : StateCommand
+    {
+        Girls grillTarget;
+
+        static UnlockBirthdayCommand() => RunState.OnReset(GirlsToPrompt.Clear);
+
+        public static Queue<Girls> GirlsToPrompt { get; } = new();
+
+        public override void SetConfig(CommandVariableBase row) => grillTarget = row.Girl(1);
+
+        protected override void Apply()
+        {
+            if (grillTarget != Girls.NOTGIRL && !GirlsToPrompt.Contains(grillTarget)) GirlsToPrompt.Enqueue(grillTarget);
+        }
+    }
+
+    /// <summary>A phase of the tutorial begins when the player is back.</summary>
+    [KRVExtensionParseCall("runTutorial", 3)]
+    public sealed class PlayTutorialPhaseOnReturn : StateCommand
+    {
+        TUTORIAL_PHASES toPlayPhase;
+
+        public override void SetConfig(CommandVariableBase row) => toPlayPhase = (TUTORIAL_PHASES)row.Integer(2);
+
+        protected override void Apply() => VNManager.Instance?.WhenBack(() =>
+        {
+            RuntimeConsole.Warning("Starting Tutorial " + toPlayPhase);
+        });
+
+        protected override bool ActsInReplay => false;
+    }
+}
+
+namespace Plotwick
+{
+    /// <summary>Counts a scene of a heroine's story.</summary>
+    public abstract class SceneCounterCommand(string prefix) : StateCommand
+    {
+        Girls girlToModify;
+
+        public override void SetConfig(CommandVariableBase row) => girlToModify = row.Girl(1);
+
+        protected override void Apply()
+        {
+            if (girlToModify == Girls.NOTGIRL || VNDataManager.Instance is not { } data) return;
+            string counter = GirlData.GetArcScenesVar(girlToModify).Replace("Arc", prefix);
+            _ = int.TryParse(data.GetData(counter), CultureInfo.InvariantCulture, out int count);
+            data.SetData(counter, count + 1);
+        }
+    }
+
+    [KRVExtensionParseCall("ArcUp", 2)]
+    public sealed class ArcUpCommand() : SceneCounterCommand("Arc");
+
+    [KRVExtensionParseCall("SpecUp", 2)]
+    public sealed class SpecUpCommand() : SceneCounterCommand("Spec");
+}

@@ -1,0 +1,32 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Vn;
+
+/// <summary>The game as it is now, to come back to after a scene that was only replayed.</summary>
+public sealed class GameSnapshot
+{
+    readonly List<(IDataContainer Container, Dictionary<string, object?> Section)> sections;
+
+    // Saves do not hold these.
+    readonly MedivalDateTime? time = TimeDataContainer.Instance?.CurrentDateTime;
+    readonly bool isDayEnded = TimeDataContainer.Instance?.IsDayEnded == true;
+    readonly Town.TownLocations? town = PlayerDataContainer.Instance?.LastPlayerTownLocation;
+
+    public GameSnapshot() => sections =
+    [
+        .. GameLoop.Current.Scenes.FindAll<IDataContainer>().Where(container => container.SaveSection is not null)
+            .Select(container => (container, container.ToDict()))
+    ];
+
+    public void Restore()
+    {
+        foreach (var (container, section) in sections)
+            if (container.Live() is not null) container.Load(section);
+        if (TimeDataContainer.Instance is { } clock && time is not null)
+        {
+            clock.SetDateTime(time);
+            clock.IsDayEnded = isDayEnded;
+        }
+        if (town is { } place) PlayerDataContainer.Instance?.SetPlayerLocation(place);
+    }
+}
