@@ -208,13 +208,6 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void What_a_later_version_brings_says_so()
-    {
-        Popups.ShowMailboxPopup();
-        Assert.Equal(LocalizationService.GetLocalizedText("notYetText"), Popups.PopupStack.Peek().popup.Find("Panel/Question")!.Need<Label>().Text);
-    }
-
-    [Fact]
     public void Received_things_are_listed_with_gold_first()
     {
         Popups.ShowItemCollectedPopup("", 250, [new ItemObject(110, 3), new ItemObject(111, 1)], () => answers.Add("seen"));

@@ -13,11 +13,12 @@ public sealed partial class PopupService
     SceneObject? m_DebugInfoObject;
 
     /// <summary>Above everything and with the usual fade, unless said otherwise.</summary>
-    SceneObject? Open(string path, bool aboveEverything = true, float fadeTime = FadeTime, bool keep = false)
+    /// <param name="orElse">What the popup would do at its end: the game may wait for it, also where there is only the notice.</param>
+    SceneObject? Open(string path, bool aboveEverything = true, float fadeTime = FadeTime, bool keep = false, Action? orElse = null)
     {
         if (GameLoop.Current.Templates.Has(path)) return CreateUiLayer(path, aboveEverything, fadeTime, keep);
         RuntimeConsole.Warning($"No template '{path}' yet");
-        ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("notYetText"), "", "", true);
+        ShowConfirmationPopup(orElse, LocalizationService.GetLocalizedText("notYetText"));
         return null;
     }
 
@@ -93,14 +94,14 @@ public sealed partial class PopupService
 
     // ---- Town ----
 
-    public void ShowSkipTimePopup(Action? skip, Action? close, int largestSkip) => Open("Popup/SkipTimeCanvas");
+    public void ShowSkipTimePopup(Action? skip, Action? close, int largestSkip) => Open("Popup/SkipTimeCanvas", orElse: close);
     public void ShowRestSelectionPopup() => Open("Popup/RestSelectionCanvas");
     public void ShowCalendarPopup() => Open("Popup/CalendarCanvas");
-    public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile");
+    public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
 
     // ---- Battles ----
 
-    public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false);
+    public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false, orElse: exit);
 
     // ---- Economy and gifts ----
 
@@ -119,11 +120,11 @@ public sealed partial class PopupService
 
     // ---- Extras ----
 
-    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open("Popup/LoadGameCanvas");
+    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open("Popup/LoadGameCanvas", orElse: close);
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
     public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
-    public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile");
-    public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open("Popup/CreditsCanvas2", fadeTime: 0);
+    public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile", orElse: exit);
+    public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open("Popup/CreditsCanvas2", fadeTime: 0, orElse: () => onEnd?.Invoke());
     public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");
     public void ShowGalleryCGCanvas() => Open("Popup/Mobile/GalleryCGMobile");
     public void ShowGalleryISCanvas() => Open("Popup/Mobile/GalleryISMobile");
