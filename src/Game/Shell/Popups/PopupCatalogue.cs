@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Fallowmere.Core;
 using Fallowmere.Extras;
+using Fallowmere.Town;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Shell;
@@ -96,6 +97,7 @@ public sealed partial class PopupService
 
     public void ShowSkipTimePopup(Action? skip, Action? close, int largestSkip) => Open("Popup/SkipTimeCanvas", orElse: close);
     public void ShowRestSelectionPopup() => Open("Popup/RestSelectionCanvas");
+    public void ShowTopicSlectionCanvas(Girls girl) => Open("Popup/TopicSelectionCanvas");
     public void ShowCalendarPopup() => Open("Popup/CalendarCanvas");
     public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
 

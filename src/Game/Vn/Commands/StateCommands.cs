@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -163,9 +164,20 @@ namespace Fallowmere.Vn
         protected override void Apply() => VNManager.Instance?.WhenBack(() =>
         {
             RuntimeConsole.Warning("Starting Tutorial " + toPlayPhase);
+            GameLoop.Current.Scenes.Find<ITutorials>()?.RunTutorialPhase(toPlayPhase);
         });
 
         protected override bool ActsInReplay => false;
+    }
+
+    /// <summary>The player can talk to the heroine when he is back.</summary>
+    [KRVExtensionParseCall("openTopics", 2)]
+    public sealed class OnReturnTopicsOpenCommand : StateCommand
+    {
+        Girls selectedGirl;
+
+        public override void SetConfig(CommandVariableBase row) => selectedGirl = row.Girl(1);
+        protected override void Apply() => VNManager.Instance?.WhenBack(() => PopupService.Instance?.ShowTopicSlectionCanvas(selectedGirl));
     }
 }
 

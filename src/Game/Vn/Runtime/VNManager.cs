@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -15,6 +16,8 @@ public sealed partial class VNManager : Component
 
     /// <summary>The first scene of a new game, which is asked for without a name.</summary>
     const string PrologueFolder = "Prologue11", Prologue = "tutorial1-1";
+
+    const string TitleScene = "mainMenuScene";
 
     /// <summary>Seconds without a command after which a scene counts as stuck. Choices start their block a moment late.</summary>
     const float StuckAfter = 1;
@@ -147,24 +150,36 @@ public sealed partial class VNManager : Component
         else EndVNScene();
     }
 
-    /// <summary>Tells the player and goes back.</summary>
+    /// <summary>Goes back and tells the player.</summary>
     public void Fail(string message)
     {
         RuntimeConsole.Error(message);
+        SceneService.Instance?.AddReturnAction(ReturnScene, () => PopupService.Instance?.ShowConfirmationPopup(null,
+            LocalizationService.GetLocalizedText("sceneFailedText"), LocalizationService.GetLocalizedText("sceneFailedHintText")));
         EndVNScene();
     }
 
     public void EndVNScene()
     {
         VN_Status = VN_STATUSES.ENDIING;
-        string next = VNDataManager.Instance switch
-        {
-            { HasTargetSceneData: true } => "gameSceneV2",
-            { FromDebug: true } => "mainMenuScene",
-            _ => prevScene,
-        };
+        string next = ReturnScene;
         if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
         else TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
         SceneService.Instance?.LoadScene(next, fadeOut: false);
+    }
+
+    /// <summary>Where the player goes afterwards: rather to the title than nowhere.</summary>
+    string ReturnScene
+    {
+        get
+        {
+            string scene = VNDataManager.Instance switch
+            {
+                { HasTargetSceneData: true } => "gameSceneV2",
+                { FromDebug: true } => TitleScene,
+                _ => prevScene,
+            };
+            return GameLoop.Current.Templates.HasScene(scene) ? scene : TitleScene;
+        }
     }
 }

@@ -1,0 +1,60 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Vn;
+
+/// <summary>The story scene of the game, with all services: however bad a script is, the player gets out of it.</summary>
+public sealed class StorySceneTests : IDisposable
+{
+    const string Town = """<Scene><Object name="Camera"><Camera /><TransitionHandler /></Object></Scene>""";
+
+    readonly GameRun run = new(("scenes/gameSceneV2.xml", Town), ("scenes/mainMenuMobileScene.xml", Town));
+
+    public StorySceneTests()
+    {
+        run.Open("startScene");
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+    }
+
+    public void Dispose() => run.Dispose();
+
+    void Play(string folder, string scene)
+    {
+        VNDataManager.Instance!.LoadVNScene(folder, scene, loadScene: true);
+        run.Host.Frames(2);
+    }
+
+    void ComesBack() => run.Host.Until(() => SceneService.Instance?.CurrentScene == "gameSceneV2");
+
+    [Fact]
+    public void A_missing_scene_leads_back_with_a_word_to_the_player()
+    {
+        Play("Farmer", "no_such_scene");
+        ComesBack();
+        Assert.True(PopupService.Instance!.CheckIfHasPopup());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("createBlock\tA\nmodifyGold")]   // too short
+    [InlineData("modifyGold\t5")]   // no block
+    [InlineData("createBlock\tA\ncall\tNowhere")]
+    [InlineData("nothing that is known")]
+    public void A_broken_script_leads_back(string script)
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = script;
+        Play("Farmer", "none");
+        ComesBack();
+    }
+
+    [Fact]
+    public void A_time_change_that_still_waits_at_the_end_is_made()
+    {
+        TimeDataContainer.Instance!.SetDateTime(10, 0);
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tA\ntimeskip\t\t90";
+        Play("Farmer", "none");
+        ComesBack();
+        Assert.Equal((11, 30), (TimeDataContainer.Instance.CurrentDateTime.Hour, TimeDataContainer.Instance.CurrentDateTime.Mins));
+    }
+}
