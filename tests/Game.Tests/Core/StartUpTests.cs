@@ -60,6 +60,7 @@ public sealed class StartUpTests
             Assert.True(run.Host.FullScreen);
             Preferences.Current.SetFloat("v11SFXVolume", .2f);
             Preferences.Current.SetInt("v11HintAsset", 2);
+            Preferences.Current.SetInt("v11DisplayMode", 0);
             Preferences.Current.SetInt("v11LanguageSelected", (int)SqlText.Language.DEUTSCH);
         }
         using (var run = Start(home))

@@ -92,7 +92,7 @@ public sealed class ActionSelectionScript : Component
     public void OnStartButtonClick()
     {
         if (isFading) return;
-        if (!hasContinueSave) AskName(() => QLDataContainerManager.Instance?.StartNewGame());
+        if (!hasContinueSave) AskName(StartNewGame);
         else if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
         else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
     }
@@ -129,8 +129,10 @@ public sealed class ActionSelectionScript : Component
         if (isFading) return;
         // Without a screen to pick a slot, the game goes where the first one did.
         if (GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) AskName(() => Popups?.ShowLoadGamePopup(SaveLoadType.New, null, null));
-        else AskName(() => QLDataContainerManager.Instance?.StartNewGame());
+        else AskName(StartNewGame);
     }
+
+    void StartNewGame() => Begin(() => QLDataContainerManager.Instance?.StartNewGame());
 
     void AskName(Action then) => Open(popups => popups.ShowEditCharacterNamePopup(() =>
     {

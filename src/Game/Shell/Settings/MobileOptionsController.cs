@@ -1,0 +1,53 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>The options. Changes hold at once, and are on the disk when the screen closes.</summary>
+public sealed class MobileOptionsController : Component
+{
+    public SettingsSpawner? m_SpawnerScript;
+
+    /// <summary>Only seen in a running game.</summary>
+    public SceneObject? toTitle;
+
+    static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
+
+    protected override void OnCreated() => toTitle?.SetActive(!IsOnTitle);
+
+    protected override void OnStarted()
+    {
+        if (this.TakeKeys(Back) is not { } keys) return;
+        keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, SetDefault, "hintDefault");
+        keys.AssignFunctions(KBKeyTypes.OnLTriggerPressed, () => m_SpawnerScript?.PrevPage(), "hintPrevPage");
+        keys.AssignFunctions(KBKeyTypes.OnRTriggerPressed, () => m_SpawnerScript?.NextPage(), "hintNextPage");
+    }
+
+    protected override void OnDeactivated() => Preferences.Current.Save();
+
+    // ---- Named by the template as listeners ----
+
+    /// <summary>A story under way keeps the words it has: after another language the game goes back to its title, if the player agrees.</summary>
+    public void Back()
+    {
+        if (IsOnTitle || m_SpawnerScript?.langSettings is not { DidSettingChanged: true } language)
+        {
+            PopupService.Instance?.Close(this);
+            return;
+        }
+        PopupService.Instance?.ShowConfirmationPopup(GoToMainMenu, () =>
+        {
+            language.ResetSettings();
+            PopupService.Instance?.Close(this);
+        }, LocalizationService.GetLocalizedText("langChangedText"), closeOnBGTap: false);
+    }
+
+    public void SetDefault() => m_SpawnerScript?.SetDefault();
+
+    public void OnSelectTitle() => PopupService.Instance?.ShowConfirmationPopup(GoToMainMenu, null, LocalizationService.GetLocalizedText("unsavedProgLostText"));
+
+    public void GoToMainMenu()
+    {
+        PopupService.Instance?.CloseAllPopups();
+        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+    }
+}

@@ -1,0 +1,140 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Shell;
+
+/// <summary>From the start of the program on, with the hands of a player.</summary>
+public sealed class TitleTests : IDisposable
+{
+    readonly GameRun run = new();
+
+    public TitleTests() => Arrive();
+
+    static PopupService Popups => PopupService.Instance!;
+    static string Scene => SceneService.Instance!.CurrentScene;
+    float MenuAlpha => run.Find("Title/Menu").Need<CanvasGroup>().Alpha;
+
+    public void Dispose() => run.Dispose();
+
+    void Arrive()
+    {
+        run.Open("startScene");
+        run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU, 3.5);
+        Play(1);
+    }
+
+    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
+
+    void Click(string control)
+    {
+        run.Host.Click(control);
+        Play(.5);
+    }
+
+    void Press(Key key)
+    {
+        run.Host.Press(key);
+        Play(.5);
+    }
+
+    void BeginGame(string name)
+    {
+        run.Host.Type(name);
+        Play(.1);
+        Click("Buttons/OK");
+        Click("Buttons/Yes");
+        run.Host.Until(() => Scene == VNDataManager.VNScene);
+    }
+
+    [Fact]
+    public void Every_button_leads_somewhere_and_back()
+    {
+        Assert.Equal("BGMMainMenu", SoundService.Instance!.BGMSource?.Clip?.Name);
+        foreach (string button in new[] { "Start", "NewGame", "LoadGame", "Gallery", "Extras", "Options", "Exit" })
+        {
+            Click("Buttons/" + button);
+            Assert.True(Popups.CheckIfHasPopup(), button);
+            while (Popups.CheckIfHasPopup()) Press(Key.Escape);
+            Assert.Equal(1, MenuAlpha);
+        }
+        Assert.False(run.Host.HasQuit);
+        Press(Key.Escape);
+        Click("Buttons/Yes");
+        Assert.True(run.Host.HasQuit);
+    }
+
+    [Fact]
+    public void The_first_start_begins_a_game_and_the_next_ones_go_on_with_it()
+    {
+        Assert.False(run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        Assert.Equal("Anna", PlayerDataContainer.Instance!.SquireName);
+        Assert.Equal(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, QLDataContainerManager.Instance!.SaveSlot);
+
+        SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
+        Play(2);
+        PlayerDataContainer.Instance.SquireName = "";
+        Click("Buttons/Continue");
+        Assert.False(Popups.CheckIfHasPopup());
+        Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
+        run.Host.Until(() => Scene != GameConstants.SCENE_MAIN_MENU);
+    }
+
+    [Fact]
+    public void What_is_set_in_the_options_holds_at_once_and_after_the_next_start()
+    {
+        Click("Buttons/Options");
+        Press(Key.Down);
+        for (int i = 0; i < 4; i++) Press(Key.Right);   // from the device's language, once around English and both Chinese ones
+        Assert.Equal("Настройки", run.Find("Title/Menu/Buttons/Options/Text").Need<Label>().Text);
+
+        Press(Key.PageDown);
+        Press(Key.Down);
+        run.Host.Press(Key.Left);
+        Assert.Equal(.95f, SoundService.Instance!.BGMSource!.Volume, .001f);
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());   // on the title nothing has to begin anew
+
+        string kept = File.ReadAllText(Path.Combine(run.Host.PersistentFolder, "preferences.json"));
+        Assert.Contains("\"v11LanguageSelected\": 4", kept);
+        Assert.Contains("\"v11MasterVolume\": 0.95", kept);
+    }
+
+    [Theory]
+    [InlineData("Yes", "Ja")]
+    [InlineData("No", "Yes")]
+    public void In_a_game_another_language_leads_to_the_title_or_is_taken_back(string answer, string yes)
+    {
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        Play(2);
+        Popups.ShowOptionsPopup();
+        Play(.5);
+        Press(Key.Down);
+        Press(Key.Left);   // around to the last one, German
+        Press(Key.Escape);
+        Click("ConfirmationCanvas/Panel/Buttons/" + answer);
+        Play(2);
+        Assert.Equal(yes, LocalizationService.GetLocalizedText("yesText"));
+        Assert.Equal(answer == "Yes", Scene == GameConstants.SCENE_MAIN_MENU);
+        Assert.False(Popups.CheckIfHasPopup());
+    }
+
+    [Fact]
+    public void Defaults_bring_back_every_row_after_a_question()
+    {
+        var sound = SoundService.Instance!;
+        Click("Buttons/Options");
+        Preferences.Current.SetFloat("v11TextSpeed", .1f);
+        Press(Key.PageDown);
+        Press(Key.Down);
+        run.Host.Press(Key.Left);
+        Press(Key.Backspace);
+        Click("ConfirmationCanvas/Panel/Buttons/Yes");
+        Assert.Equal(1, sound.MasterVolume);
+        Assert.Equal(1, Preferences.Current.GetFloat("v11MasterVolume"));
+    }
+}
