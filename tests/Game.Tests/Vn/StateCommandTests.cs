@@ -39,6 +39,17 @@ public sealed class StateCommandTests : IDisposable
     }
 
     [Fact]
+    public void What_a_scene_has_left_waiting_does_not_reach_another_game()
+    {
+        Play("timeskip||90;unlockBirthday|Vel;unlockBirthday|Vel");
+        Assert.Single(UnlockBirthdayCommand.GirlsToPrompt);
+        game.Clock.Load(game.Clock.ToDict());
+        game.Story.Load(game.Story.ToDict());
+        Assert.False(game.Clock.HasScheduledVNChangeTime);
+        Assert.Empty(UnlockBirthdayCommand.GirlsToPrompt);
+    }
+
+    [Fact]
     public void The_next_day_begins_at_six()
     {
         game.With("day=0/29 hour=15");
@@ -52,6 +63,15 @@ public sealed class StateCommandTests : IDisposable
     {
         Play("setVariable|a||;setVariable|b||7;ArcUp|Beatrice;ArcUp|Beatrice;SpecUp|Vel");
         Assert.Equal(["1", "7", "2", "1"], new[] { "a", "b", "Arc_Scenes_Beatrice", "Spec_Scenes_Vel" }.Select(game.Story.GetData));
+    }
+
+    [Fact]
+    public void A_generated_scene_is_whole()
+    {
+        game.Story.GenerateDynamicScene("setVariable\ta\t\t");
+        Assert.Equal(6, game.Story.DynamicSceneRaw.Split('\n').Length);
+        // The game ignores the first and the last line, of which a writer would be told.
+        Assert.Equal([1, 6], ScriptCheck.Check(game.Story.DynamicSceneRaw, keys: ScriptKeys.All.With(StoryReading.ReadersCommands)).Select(mistake => mistake.Row));
     }
 
     [Theory]

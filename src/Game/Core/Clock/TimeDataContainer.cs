@@ -65,6 +65,7 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 
     public override void Load(Dictionary<string, object?>? section)
     {
+        scheduledDateTime = null;   // it belonged to the game before
         if (section is null) return;
         int hour = section.TryGetValue("Hour", out object? saved) ? (int)saved! : 6;
         CurrentDateTime = new((int)section["Month"]!, (int)section["Day"]!, hour, 0);

@@ -14,9 +14,6 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
 {
     public const string VNScene = "vnScene";
 
-    /// <summary>Applies a time change that the scene has left waiting, while the screen is black.</summary>
-    const string ClosingBackground = "bgchange\tendscenetimechange\t\t\t\t\t1\t0.5\tFade";
-
     string characterSceneToLoad = "", sceneToLoad = "";
     GameSnapshot? beforeReplay;
 
@@ -58,6 +55,8 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
         (targetSceneData, beforeReplay) = (null, null);   // another game: nothing to come back to
         ItemsRecieved.Clear();
+        unlockedTopics.Clear();
+        UnlockBirthdayCommand.GirlsToPrompt.Clear();
         VNData?.FromDict(section);
     }
 
@@ -126,7 +125,9 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public void GenerateDynamicScene(params string[] commandsToAdd)
     {
         string block = GameLoop.Current.Host.Random.Next(1, 9_999_999).ToString(CultureInfo.InvariantCulture);
-        DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, ClosingBackground, "endScene", "endBlock"]);
+        // Makes a waiting time change while the screen is black.
+        string closing = ChangeBGCommand.BuildChangeBGCommand("endscenetimechange", "", "1", "0.5", "Fade");
+        DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, closing, "endScene", "endBlock"]);
     }
 
     public void ClearDynamicScene() => DynamicSceneRaw = "";
