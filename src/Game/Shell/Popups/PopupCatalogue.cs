@@ -91,7 +91,8 @@ public sealed partial class PopupService
         return card;
     }
 
-    public void ShowVNBacklogPopup() => Open("Popup/VNBacklogCanvas");
+    public void ShowVNBacklogPopup() => Open<BacklogUIScript>("Popup/VNBacklogCanvas")?.Init();
+    public void ShowVNMenuPopup() => Open<VNMenuCanvasScript>("Popup/VNMenuCanvas")?.Init();
 
     // ---- Town ----
 

@@ -1,5 +1,3 @@
-using Fallowmere.Core;
-
 namespace Plotwick;
 
 /// <summary>
@@ -70,9 +68,7 @@ public sealed class Flowchart : Component
     }
 
     /// <summary>The text with its {$...} tokens replaced; unknown ones stay.</summary>
-    public string SubstituteVariables(string text) => StringSubstituter.Substitute(text, ValueOf);
-
-    static string? ValueOf(string name) => name == "mcName" ? PlayerDataContainer.Instance?.SquireName : null;
+    public string SubstituteVariables(string text) => StringSubstituter.Substitute(text);
 
     IEnumerator<Wait> Run(Block block, int index)
     {

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Fallowmere.Core;
 
 namespace Plotwick;
 
@@ -7,6 +8,8 @@ public static partial class StringSubstituter
 {
     [GeneratedRegex(@"\{\$(.*?)\}")]
     private static partial Regex Token { get; }
+
+    public static string Substitute(string text) => Substitute(text, static name => name == "mcName" ? PlayerDataContainer.Instance?.SquireName : null);
 
     /// <param name="valueOf">The value of a name, or null when it is unknown: the token stays.</param>
     public static string Substitute(string text, Func<string, string?> valueOf) =>

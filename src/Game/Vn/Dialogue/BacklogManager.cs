@@ -1,0 +1,69 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>A line that has been said: the name as it was shown, the text with its tags, and the id of its voice.</summary>
+public sealed record BacklogData(string NameText, string StoryText, string StoryAudio);
+
+/// <summary>What has been said in the scene so far, also what was skipped.</summary>
+public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
+{
+    public List<BacklogData> backlogData { get; } = [];
+
+    public void AddData(BacklogData entry) => backlogData.Add(entry);
+    public void ClearData() => backlogData.Clear();
+    public void OpenBacklog() => PopupService.Instance?.ShowVNBacklogPopup();
+}
+
+/// <summary>The popup that lists it, the newest line at the bottom.</summary>
+public sealed class BacklogUIScript : Component
+{
+    public BacklogList? list;
+
+    public void Init()
+    {
+        this.TakeKeys(HideBacklog);
+        if (list?.Get<ScrollView>() is not { } view || BacklogManager.Instance is not { } backlog) return;
+        GameLoop.Current.Layout.Rebuild(Object);
+        list.Initialize(backlog.backlogData);
+        view.VerticalPosition = 0;
+    }
+
+    public void HideBacklog()
+    {
+        if (PopupService.Instance?.Close(this) == true) SoundService.Instance?.StopVoice();
+    }
+}
+
+public sealed class BacklogList : PooledScrollRectController<BacklogData, BacklogPartScript>;
+
+/// <summary>One line of the backlog. A recorded one can be heard again.</summary>
+public sealed class BacklogPartScript : PooledElement<BacklogData>
+{
+    public Label? nameText, backlogText;
+    public Button? playSoundButton;
+
+    BacklogData data = new("", "", "");
+    AudioClip? voice;
+
+    public override BacklogData Data
+    {
+        get => data;
+        set
+        {
+            data = value;
+            voice = value.NameText == "" ? null : VoiceLines.Find(value.StoryAudio);
+            if (nameText is not null) nameText.Text = value.NameText;
+            if (backlogText is not null) backlogText.Text = TextTagParser.ToMarkup(value.StoryText);
+            playSoundButton?.Object.SetActive(voice is not null);
+        }
+    }
+
+    public void PlayAudio()
+    {
+        SoundService.Instance?.StopVoice();
+        SoundService.Instance?.PlayVoice(voice, fromBacklog: true);
+    }
+}

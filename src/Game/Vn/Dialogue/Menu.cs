@@ -1,0 +1,43 @@
+using Fallowmere.Core;
+using Fallowmere.Vn;
+
+namespace Plotwick;
+
+/// <summary>
+/// One option of a choice. Those that follow each other stand on the screen together, with the question that comes after them.
+/// Skipping the scene stops here.
+/// </summary>
+[KRVExtensionParseCall("choice", 4)]
+public sealed class Menu : Command
+{
+    string text = "", localizationTag = "";
+    Block targetBlock = null!;   // from the row, before anything runs
+
+    public override void SetConfig(CommandVariableBase row) => (targetBlock, text, localizationTag) = (row.Block(1), row.Text(3), row.Text(5));
+
+    public override IEnumerable<Block> GetConnectedBlocks() => [targetBlock];
+
+    /// <summary>What the player reads, in the present language.</summary>
+    public string Text => StringSubstituter.Substitute(Say.Translated(text, localizationTag));
+
+    public Block TargetBlock => targetBlock;
+
+    /// <summary>In gems; null when it is free or has been bought.</summary>
+    public int? Price => GameUtility.GetGameData()?.IsChoiceUnlocked(localizationTag) == false ? GameData.ChoicePrices[localizationTag] : null;
+
+    public override void OnEnter()
+    {
+        if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.WAITING_INPUT;
+        MenuDialog.GetMenuDialog()?.AddOption(this);
+        Continue();
+    }
+
+    public override void DoOnInstaSkip()
+    {
+        TransitionHandler.Instance?.FadeInScene(false);
+        VNManager.Instance?.SetNormalFlow();
+        OnEnter();
+    }
+
+    public override string GetSummary() => text;
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Plotwick;
+
+/// <summary>Lists the options of a choice. While it does, it has the keys, and nothing else of the story can be used.</summary>
+public sealed class MenuDialog : Component
+{
+    static MenuDialog? active;
+
+    /// <summary>Shown while there is something to choose.</summary>
+    public SceneObject? panel;
+
+    /// <summary>Copied below its parent, once an option.</summary>
+    public MenuDialogChoice? template;
+
+    readonly List<MenuDialogChoice> options = [];
+    InputManager? keys;
+
+    public static MenuDialog? GetMenuDialog() => active.Live();
+
+    public bool IsAsking => options.Count > 0;
+    public int DisplayedOptionsCount => options.Count;
+
+    protected override void OnActivated() => active = this;
+
+    public void AddOption(Menu option)
+    {
+        if (template is null) return;
+        if (!IsAsking) Open();
+        var choice = template.Object.Copy(template.Object.Parent, active: true).Need<MenuDialogChoice>();
+        options.Add(choice);
+        choice.Init(option, () => Choose(option));
+    }
+
+    void Open()
+    {
+        panel?.SetActive(true);
+        keys = Object.Need<InputManager>();
+        keys.Init(null, true);
+        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => PopupService.Instance?.ShowVNMenuPopup(), "hintToggleMenu");
+    }
+
+    void Choose(Menu option)
+    {
+        Clear();
+        SayDialog.GetSayDialog()?.Clear();
+        if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.RUNNING;
+        if (option.ParentBlock.IsExecuting() && option.ParentBlock != option.TargetBlock) option.ParentBlock.Stop();   // waits with its question
+        option.TargetBlock.StartExecution();
+    }
+
+    public void Clear()
+    {
+        foreach (var option in options) option.Object.Destroy();
+        options.Clear();
+        panel?.SetActive(false);
+        keys?.DeInit(false);
+        keys = null;
+    }
+}
+
+/// <summary>An option on the screen. One that costs gems tells its price, and why it cannot be taken yet.</summary>
+public sealed class MenuDialogChoice : Component
+{
+    public Label? choiceText, choiceCostText;
+
+    Menu? option;
+
+    public void Init(Menu option, Action choose)
+    {
+        this.option = option;
+        Refresh();
+        Object.Need<Button>().Clicked.Add(choose);
+    }
+
+    protected override void OnActivated() => SqlText.OnLanguageChanged += Refresh;
+    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= Refresh;
+
+    void Refresh()
+    {
+        if (option is null) return;
+        if (choiceText is not null) choiceText.Text = option.Text;
+        Object.Need<Button>().interactable = option.Price is null;
+        if (choiceCostText is null) return;
+        choiceCostText.Object.SetActive(option.Price is not null);
+        if (option.Price is { } price)
+            choiceCostText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("choicePriceText"), price);
+    }
+}

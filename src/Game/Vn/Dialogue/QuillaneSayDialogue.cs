@@ -1,0 +1,96 @@
+using System.Numerics;
+using Fallowmere.Core;
+using Fallowmere.Town;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>How a speaker appears in the box.</summary>
+[Authored]
+public sealed class AssignedCharacterObj
+{
+    /// <summary>Of the object that scripts name, and of the ribbon's picture.</summary>
+    public string name = "";
+    public Girls girlID = Girls.NOTGIRL;
+
+    /// <summary>Of the blips while words appear.</summary>
+    public float pitch = 1;
+}
+
+/// <summary>
+/// The game's box: the name stands on a ribbon in the speaker's colour, on the side on which the speaker stands. A full-screen
+/// fade empties it.
+/// </summary>
+public class QuillaneSayDialogue : SayDialog
+{
+    const float HeartTime = .9f;
+
+    public List<AssignedCharacterObj> speakers = [];
+    public Image? ribbon;
+    public Label? nameText;
+
+    /// <summary>Beside a heroine's name when her heart moves.</summary>
+    public Image? heart;
+
+    TransitionHandler? transition;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        transition = TransitionHandler.Instance;
+        if (transition is not null) transition.OnFadeOutStart += OnFadeOutStart;
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (transition is not null) transition.OnFadeOutStart -= OnFadeOutStart;
+        base.OnDeactivated();
+    }
+
+    protected virtual void OnFadeOutStart() => Clear();
+
+    // ---- The name ----
+
+    public override void SetCharacter(Character? speaker)
+    {
+        base.SetCharacter(speaker);
+        var look = speakers.Find(entry => entry.name == speaker?.Name);
+        if (GetWriter().Get<WriterAudio>() is { } sound) sound.Pitch = look?.pitch ?? 1;
+        if (ribbon is null) return;
+        ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
+        PlaceRibbon(onTheRight: SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true, Object.Position.X: > 0 });
+    }
+
+    public void SetSpeakingCharacter(Girls girl) => SetCharacter(KRVCommandConverter.GetCharacter(speakers.Find(entry => entry.girlID == girl)?.name ?? "", failsafe: true));
+
+    public override void SetCharacterName(string name)
+    {
+        base.SetCharacterName(name);
+        if (nameText is not null) nameText.Text = name;
+        ribbon?.Object.SetActive(!string.IsNullOrWhiteSpace(name));
+        heart?.Object.SetActive(false);
+    }
+
+    void PlaceRibbon(bool onTheRight)
+    {
+        var rect = ribbon!.Rect;   // its only caller has looked
+        float side = onTheRight ? 1 : 0;
+        rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { X = side };
+        rect.Pivot = rect.Pivot with { X = side };
+        rect.Position = rect.Position with { X = onTheRight ? -MathF.Abs(rect.Position.X) : MathF.Abs(rect.Position.X) };
+    }
+
+    // ---- Hearts, at the end of a scene ----
+
+    public void IncreaseHeart(Girls girl) => Beat(1, 1.5f);
+    public void ArcUpHeart(Girls girl) => Beat(2, 1.9f);
+
+    void Beat(int times, float largest)
+    {
+        if (heart is null) return;
+        var at = heart.Object;
+        at.SetActive(true);
+        Tween.Stop(at);
+        Tween.Run(at, HeartTime, time => at.LocalScale = new Vector2(1 + (largest - 1) * MathF.Abs(MathF.Sin(time * times * MathF.PI)))).Eased(Ease.Linear);
+    }
+}

@@ -1,0 +1,138 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Plotwick;
+
+/// <summary>A line that somebody says. The story goes on when the player does, or when the reading mode says so.</summary>
+[KRVExtensionParseCall("say", 6)]
+public sealed class Say : Command
+{
+    /// <summary>Seconds for a line that is skipped: enough to see where the story is.</summary>
+    const double SkipDelay = .05;
+
+    Character? character;
+    string nicknameText = "", storyText = "", voiceOverFileName = "";
+    bool showAlways = true, waitForClick = true;
+    int executionCount;
+    Routine? autoMode;
+    VNManager? vnManager;
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        character = row.Character(1);
+        (nicknameText, storyText, voiceOverFileName) = (row.Text(2), row.Text(3), row.Text(5));
+        (showAlways, waitForClick) = (row.Bool(6), row.Bool(8));
+    }
+
+    public override void OnEnter()
+    {
+        if (!showAlways && executionCount > 0 || SayDialog.GetSayDialog() is not { } box)
+        {
+            Continue();
+            return;
+        }
+        executionCount++;
+        Follow(VNManager.Instance);
+        bool isSkipping = vnManager is { IsSkipping: true };
+        Show(box, isSkipping ? float.PositiveInfinity : null, waitForClick || isSkipping);
+        AddBacklogData(box.charaSubbedName, Text, voiceOverFileName);
+        if (isSkipping) autoMode = StartRoutine(GoOn(SkipDelay));
+        else if (vnManager is { IsAutoMode: true }) ToggleAuto(true);
+    }
+
+    public override void DoOnInstaSkip()
+    {
+        AddBacklogData(SayDialog.NameOf(character, nicknameText), Text, voiceOverFileName);
+        Continue();
+    }
+
+    public override void OnExit() => Follow(null);
+
+    public override void OnStopExecuting()
+    {
+        Follow(null);
+        SayDialog.GetSayDialog()?.Stop();
+    }
+
+    /// <summary>In the player's language, with the player's name.</summary>
+    string Text => StringSubstituter.Substitute(Translated(storyText, voiceOverFileName));
+
+    /// <summary>The translation of a text of the script, or the text itself.</summary>
+    public static string Translated(string text, string key)
+    {
+        if (key == "" || SqlText.isGameDefaultLanguage) return text;
+        string translated = LocalizationService.GetLocalizedVNText(key);
+        return translated == key ? text : translated;   // so the service answers when it has none
+    }
+
+    void Show(SayDialog box, float? speed, bool wait)
+    {
+        box.SetNickname(nicknameText);
+        box.SetCharacter(character);
+        box.Say(Text, waitForInput: wait, voiceFileName: voiceOverFileName, speed: speed, done: Continue);
+    }
+
+    // ---- What may happen meanwhile ----
+
+    void Follow(VNManager? manager)
+    {
+        if (vnManager is not null)
+        {
+            vnManager.OnSkipToggle -= ToggleSkip;
+            vnManager.OnInstaSkipToggle -= ToggleSkip;
+            vnManager.OnAutoToggle -= ToggleAuto;
+            SqlText.OnLanguageChanged -= ChangeLanguage;
+            autoMode?.Stop();
+            SoundService.Instance?.StopVoice();
+        }
+        vnManager = manager;
+        if (vnManager is null) return;
+        vnManager.OnSkipToggle += ToggleSkip;
+        vnManager.OnInstaSkipToggle += ToggleSkip;
+        vnManager.OnAutoToggle += ToggleAuto;
+        SqlText.OnLanguageChanged += ChangeLanguage;
+    }
+
+    /// <summary>Switched off, the line that is there waits for the player.</summary>
+    void ToggleSkip(bool on)
+    {
+        autoMode?.Stop();
+        if (on) Continue();
+    }
+
+    void ToggleAuto(bool on)
+    {
+        autoMode?.Stop();
+        if (on) autoMode = StartRoutine(GoOn(ReadingSettings.AutoDelay));
+    }
+
+    void ChangeLanguage()
+    {
+        if (SayDialog.GetSayDialog() is { } box) Show(box, float.PositiveInfinity, waitForClick);
+    }
+
+    /// <summary>By itself, but not before the line has been written and spoken.</summary>
+    IEnumerator<Wait> GoOn(double delay)
+    {
+        yield return Wait.Seconds(delay);
+        while (vnManager is not { IsSkipping: true } && (SoundService.Instance?.isVoicePlaying() == true || SayDialog.GetSayDialog()?.GetWriter().IsTyping == true))
+            yield return Wait.Frame;
+        Continue();
+    }
+
+    // ---- For whoever writes scenes ----
+
+    /// <summary>The row for a generated scene.</summary>
+    public static string BuildCommand(string character, string nickname, string line, string voice) =>
+        string.Join('\t', "say", character, nickname, line, "", voice);
+
+    public static void AddBacklogData(string name, string line, string voice)
+    {
+        if (line == "") return;
+        if (BacklogManager.Instance is { } backlog) backlog.AddData(new(name, line, voice));
+        else RuntimeConsole.Warning("No Backlog manager exists- Floating~");
+    }
+
+    public override string GetSummary() => storyText;
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Plotwick;
+
+public enum TokenType
+{
+    Words, BoldStart, BoldEnd, ItalicStart, ItalicEnd, ColorStart, ColorEnd, SizeStart, SizeEnd,
+    Wait, WaitForInputNoClear, WaitForInputAndClear, WaitOnPunctuationStart, WaitOnPunctuationEnd, Clear,
+    SpeedStart, SpeedEnd, Exit, Message, VerticalPunch, HorizontalPunch, Punch, Flash, Audio, AudioLoop, AudioStop,
+}
+
+/// <summary>Words, or a tag with its values.</summary>
+public sealed record TextTagToken(TokenType Type, params string[] Values)
+{
+    public string Text => Values.ElementAtOrDefault(0) ?? "";
+
+    /// <param name="missing">Without such a value.</param>
+    /// <param name="wrong">When it is not a number.</param>
+    public float Number(int index, float missing, float wrong = 0) =>
+        index >= Values.Length ? missing : float.TryParse(Values[index], CultureInfo.InvariantCulture, out float value) ? value : wrong;
+
+    /// <summary>What a label understands of it; empty for words and effects.</summary>
+    public string Markup => Type switch
+    {
+        TokenType.BoldStart => "<b>",
+        TokenType.BoldEnd => "</b>",
+        TokenType.ItalicStart => "<i>",
+        TokenType.ItalicEnd => "</i>",
+        TokenType.ColorStart => $"<color={Text}>",
+        TokenType.ColorEnd => "</color>",
+        TokenType.SizeStart => $"<size={Text}>",
+        TokenType.SizeEnd => "</size>",
+        _ => "",
+    };
+}
+
+/// <summary>Splits a line of a story into words and the tags between them: "Wait! {w=0.5}What is {b}that{/b}?"</summary>
+public static partial class TextTagParser
+{
+    /// <summary>By the name of the tag, with the number of values that it must have; null for any.</summary>
+    static readonly Dictionary<string, (TokenType Type, int? Values)> Tags = new()
+    {
+        ["b"] = (TokenType.BoldStart, null), ["/b"] = (TokenType.BoldEnd, null),
+        ["i"] = (TokenType.ItalicStart, null), ["/i"] = (TokenType.ItalicEnd, null),
+        ["color"] = (TokenType.ColorStart, 1), ["/color"] = (TokenType.ColorEnd, null),
+        ["size"] = (TokenType.SizeStart, 1), ["/size"] = (TokenType.SizeEnd, null),
+        ["w"] = (TokenType.Wait, null), ["wi"] = (TokenType.WaitForInputNoClear, null), ["wc"] = (TokenType.WaitForInputAndClear, null),
+        ["wp"] = (TokenType.WaitOnPunctuationStart, null), ["/wp"] = (TokenType.WaitOnPunctuationEnd, null),
+        ["c"] = (TokenType.Clear, null), ["x"] = (TokenType.Exit, null), ["m"] = (TokenType.Message, 1),
+        ["s"] = (TokenType.SpeedStart, null), ["/s"] = (TokenType.SpeedEnd, null),
+        ["vpunch"] = (TokenType.VerticalPunch, null), ["hpunch"] = (TokenType.HorizontalPunch, null), ["punch"] = (TokenType.Punch, null),
+        ["flash"] = (TokenType.Flash, null),
+        ["audio"] = (TokenType.Audio, 1), ["audioloop"] = (TokenType.AudioLoop, 1),
+        ["audiopause"] = (TokenType.AudioStop, 1), ["audiostop"] = (TokenType.AudioStop, 1),
+    };
+
+    [GeneratedRegex(@"\{.*?\}", RegexOptions.Singleline)]
+    private static partial Regex Tag { get; }
+
+    public static List<TextTagToken> Tokenize(string text)
+    {
+        var tokens = new List<TextTagToken>();
+        int from = 0;
+        foreach (Match match in Tag.Matches(text))
+        {
+            AddWords(tokens, text[from..match.Index]);
+            if (Read(match.Value) is { } tag) tokens.Add(tag);
+            from = match.Index + match.Length;
+        }
+        AddWords(tokens, text[from..]);
+        return tokens;
+    }
+
+    /// <summary>For places where nothing is typed: the styles as a label understands them, and none of the effects.</summary>
+    public static string ToMarkup(string text) =>
+        string.Concat(Tokenize(text).Select(token => token.Type == TokenType.Words ? token.Text : token.Markup));
+
+    static void AddWords(List<TextTagToken> tokens, string words)
+    {
+        if (tokens.LastOrDefault() is { Type: TokenType.Clear or TokenType.WaitForInputAndClear }) words = words.TrimStart();
+        if (words != "") tokens.Add(new(TokenType.Words, words.Replace("\\n", "\n")));
+    }
+
+    static TextTagToken? Read(string tag)
+    {
+        string inner = tag[1..^1];
+        int equals = inner.IndexOf('=');
+        string[] values = equals < 0 ? [] : inner[(equals + 1)..].Split(',', StringSplitOptions.TrimEntries);
+        if (!Tags.TryGetValue(equals < 0 ? inner : inner[..equals], out var known))
+        {
+            RuntimeConsole.Warning("Invalid text tag " + tag);
+            return null;
+        }
+        if (known.Values is null || known.Values == values.Length) return new(known.Type, values);
+        RuntimeConsole.Error($"There must be exactly {known.Values} parameters.");
+        return null;
+    }
+}

@@ -1,0 +1,151 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Plotwick;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// What the player can do while reading, each by a key and by a button below the text: go on, skip, read by itself, look back, put
+/// the box away, open the menu. During a choice and at the end of a scene only the menu is left.
+/// </summary>
+public sealed class VNMenuUIScript : Component
+{
+    public DialogInput? dialogInput;
+
+    /// <summary>Gone while a popup shows its own keys, and when the scene ends.</summary>
+    public SceneObject? buttonsPanel;
+
+    /// <summary>Off while there is nothing to skip.</summary>
+    public List<Button> readingButtons = [];
+
+    /// <summary>Seen while the mode is on.</summary>
+    public SceneObject? skipMark, autoMark;
+
+    QuillaneSayDialogue? dialogue;
+
+    static VNManager? vnManager => VNManager.Instance;
+    static bool IsReading => vnManager is { VN_Status: VN_STATUSES.RUNNING };
+
+    QuillaneSayDialogue QLSayDialogue => dialogue ??= Object.Need<QuillaneSayDialogue>();
+
+    protected override void OnStarted() => AssignKB();
+
+    public InputManager AssignKB()
+    {
+        var keys = Object.Need<InputManager>();
+        keys.Init(null, true);
+        keys.AssignFunctions(KBKeyTypes.OnSpacePressed, OnSelectNextText, "");
+        keys.AssignFunctions(KBKeyTypes.OnEnterPressed, OnSelectNextText, "");
+        keys.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnSelectSkip, "hintSkipScene");
+        keys.AssignFunctions(KBKeyTypes.OnAKeyPressed, OnSelectAuto, "hintAutoScene");
+        keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, OnSelectBacklog, "hintOpenBacklog");
+        keys.AssignFunctions(KBKeyTypes.OnScrollPositive, OnSelectBacklog, "");
+        keys.AssignFunctions(KBKeyTypes.OnHKeyPressed, OnSelectHideUI, "hideText");
+        keys.AssignFunctions(KBKeyTypes.OnScrollPressed, OnSelectHideUI, "");
+        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectMenu, "hintToggleMenu");
+        return keys;
+    }
+
+    protected override void Tick()
+    {
+        buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && PopupService.Instance?.CheckIfHasPopup() != true);
+        foreach (var button in readingButtons) button.interactable = IsReading;
+        skipMark?.SetActive(vnManager is { IsSkipping: true });
+        autoMark?.SetActive(vnManager is { IsAutoMode: true });
+    }
+
+    /// <summary>Brings a hidden box back, and only that, or reads on.</summary>
+    public void OnSelectNextText()
+    {
+        if (EventSystem.Current.HasSubmitted) return;   // the same press has clicked a button
+        StopAuto();
+        if (vnManager is { IsSkipping: true }) vnManager.ToggleSkip();
+        else if (!ShowUI()) dialogInput?.SetNextLineFlag();
+    }
+
+    public void OnSelectSkip()
+    {
+        if (!IsReading) return;
+        ShowUI();
+        vnManager!.ToggleSkip();   // it is reading
+    }
+
+    public void OnSelectAuto()
+    {
+        if (!IsReading) return;
+        ShowUI();
+        vnManager!.ToggleAutoNext();   // it is reading
+    }
+
+    public void OnSelectBacklog()
+    {
+        if (!IsReading) return;
+        StopAuto();
+        ShowUI();
+        BacklogManager.Instance?.OpenBacklog();
+    }
+
+    public void OnSelectHideUI()
+    {
+        StopAuto();
+        if (!ShowUI() && IsReading) QLSayDialogue.HideUI();
+    }
+
+    public void OnSelectMenu()
+    {
+        StopAuto();
+        if (vnManager is { IsSkipping: true }) vnManager.ToggleSkip();
+        if (!ShowUI()) PopupService.Instance?.ShowVNMenuPopup();
+    }
+
+    /// <summary>On to the next choice or the end, after a question. Asked for again, it ends.</summary>
+    public static void ToogleInstaSkip()
+    {
+        if (vnManager is not { } manager || !IsReading) return;
+        if (manager.IsInstantSkip) manager.ToggleInstaSkip();
+        else PopupService.Instance?.ShowConfirmationPopup(() =>
+        {
+            if (IsReading) manager.ToggleInstaSkip();
+        }, null, LocalizationService.GetLocalizedText("skipSceneText"));
+    }
+
+    /// <returns>Whether it was hidden.</returns>
+    public bool ShowUI()
+    {
+        if (!QLSayDialogue.isUIHidden) return false;
+        QLSayDialogue.ShowUI();
+        return true;
+    }
+
+    public void StopAuto()
+    {
+        if (vnManager is { IsAutoMode: true }) vnManager.ToggleAutoNext();
+    }
+}
+
+/// <summary>The menu over a story.</summary>
+public sealed class VNMenuCanvasScript : Component
+{
+    public Button? skipSceneButton;
+
+    public void Init()
+    {
+        this.TakeKeys(Close);
+        if (skipSceneButton is not null) skipSceneButton.interactable = VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING };
+    }
+
+    public void Close() => PopupService.Instance?.Close(this);
+    public void ShowOptions() => PopupService.Instance?.ShowOptionsPopup();
+
+    public void SkipScene()
+    {
+        Close();
+        VNMenuUIScript.ToogleInstaSkip();
+    }
+
+    public void ToTitle() => PopupService.Instance?.ShowConfirmationPopup(() =>
+    {
+        VNDataManager.Instance?.ClearSceneData();   // a replay leaves nothing behind
+        SceneService.Instance?.LoadScene("mainMenuScene");
+    }, null, LocalizationService.GetLocalizedText("unsavedProgLostText"));
+}

@@ -1,0 +1,196 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using Plotwick;
+
+namespace Fallowmere.Game.Tests.Vn;
+
+/// <summary>Small stories in the real scene, read with the hands of a player.</summary>
+public sealed class ReadingTests
+{
+    const string First = "say\tRozera\t\tThe first line, quite long, about nothing at all.\t\t", Second = "say\t\t\tThe second line.\t\t";
+
+    static string[] Choice(string tag = "") =>
+    [
+        "question\t\t\tWhere to?\t\t", $"choice\tFarm\t\tTo the farm\t\t{tag}", "choice\tLake\t\tTo the lake\t\t",
+        "createBlock\tFarm", "say\t\t\tMud.\t\t", "endScene", "createBlock\tLake", "say\t\t\tWater.\t\t", "endScene",
+    ];
+
+    public static TheoryData<string, Action<ReadingStage>> WaysToReadOn => new()
+    {
+        { "click", stage => stage.Host.Click("Dialogue/Area") },
+        { "space", stage => stage.Host.Press(Key.Space) },
+        { "enter", stage => stage.Host.Press(Key.Enter) },
+        { "gamepad", stage => stage.Host.Press(InputActionSet.Confirm) },
+    };
+
+    [Theory]
+    [MemberData(nameof(WaysToReadOn))]
+    public void The_first_press_completes_the_line_and_the_second_goes_on(string way, Action<ReadingStage> press)
+    {
+        using var stage = new ReadingStage(First, Second, "endScene");
+        stage.Seconds(.2);
+        Assert.InRange(stage.Line.Length, 1, 20);
+        press(stage);
+        Assert.Equal("The first line, quite long, about nothing at all.", stage.Line);
+        Assert.True(stage.Writer.IsWaitingForInput, way);
+        press(stage);
+        stage.Seconds(1);
+        Assert.Equal("The second line.", stage.Line);
+        Assert.Equal(["Rozy", ""], BacklogManager.Instance!.backlogData.Select(entry => entry.NameText));
+    }
+
+    [Theory]
+    [InlineData(.6f, 28)]   // 60 characters a second
+    [InlineData(.2f, 10)]
+    public void Words_appear_as_fast_as_the_options_say_also_in_the_line_on_the_screen(float setting, int expected)
+    {
+        using var stage = new ReadingStage("say\t\t\t" + new string('a', 200) + "\t\t", "endScene");
+        int before = stage.Line.Length;
+        Preferences.Current.SetFloat("v11" + GameConstants.TEXT_SPEED, setting);
+        stage.Seconds(.5);
+        Assert.InRange(stage.Line.Length - before, expected - 1, expected + 3);
+    }
+
+    [Fact]
+    public void Tags_style_pause_and_clear_the_text()
+    {
+        using var stage = new ReadingStage("say\t\t\tOne {b}two{/b}{w=1} three{wc}  Four, {$mcName}.\t\t", "endScene");
+        stage.Seconds(.5);
+        Assert.Equal(7, stage.Writer.targetTextObject!.VisibleCharacters);   // the pause
+        stage.Host.Press(Key.Space);
+        Assert.Equal("One <b>two</b> three", stage.Writer.targetTextObject.Text);
+        stage.Host.Press(Key.Space);
+        stage.Seconds(1);
+        Assert.Equal("Four, Robin.", stage.Writer.targetTextObject.Text.Replace("<b></b>", ""));
+    }
+
+    [Fact]
+    public void A_hidden_box_comes_back_before_the_story_goes_on()
+    {
+        using var stage = new ReadingStage(First, Second, "endScene");
+        stage.Seconds(2);
+        stage.Host.Click("Controls/Hide");
+        stage.Seconds(.5);
+        Assert.Equal(0, stage.Box.canvasGroup!.Alpha);
+        stage.Host.Click("Dialogue/Area");
+        stage.Seconds(.5);
+        Assert.Equal(1, stage.Box.canvasGroup.Alpha);
+        Assert.StartsWith("The first", stage.Line);
+        stage.Host.Press(Key.Space);
+        stage.Seconds(1);
+        Assert.StartsWith("The second", stage.Line);
+    }
+
+    [Fact]
+    public void A_press_on_a_popup_does_not_reach_the_line_below()
+    {
+        using var stage = new ReadingStage(First, Second, "endScene");
+        stage.Seconds(2);
+        stage.Host.Loop.Input.Scroll(1);
+        stage.Seconds(.5);
+        var backlog = stage.Host.Loop.Scenes.Find<BacklogUIScript>();
+        Assert.NotNull(backlog);
+        stage.Host.Press(Key.Space);
+        stage.Host.ClickAt(new(960, 900));
+        stage.Host.Press(Key.Escape);
+        stage.Seconds(1);
+        Assert.True(backlog.IsDestroyed);
+        Assert.StartsWith("The first", stage.Line);
+        stage.Host.Press(Key.Space);   // the box has its keys again
+        stage.Seconds(.5);
+        Assert.StartsWith("The second", stage.Line);
+    }
+
+    [Fact]
+    public void By_itself_the_story_goes_on_after_a_while_until_the_player_takes_over()
+    {
+        using var stage = new ReadingStage(First, Second, Second, "endScene");
+        Preferences.Current.SetFloat("v11" + GameConstants.AUTO_PLAY_SPEED, .67f);
+        stage.Host.Press(Key.A);
+        stage.Seconds(2.5);
+        Assert.StartsWith("The first", stage.Line);
+        stage.Seconds(.7);
+        Assert.StartsWith("The second", stage.Line);
+        stage.Host.Press(Key.Space);
+        Assert.True(VNManager.Instance!.IsNormalMode);
+    }
+
+    [Theory]
+    [InlineData("pointer")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void A_choice_waits_for_an_answer_and_leads_there(string device)
+    {
+        using var stage = new ReadingStage(Choice());
+        stage.Seconds(1);
+        stage.Host.Press(Key.Space);
+        stage.Host.Press(Key.LeftControl);
+        stage.Seconds(.5);
+        Assert.Equal("Where to?", stage.Line);
+        Assert.True(VNManager.Instance!.IsNormalMode);
+        if (device == "pointer") stage.Host.Click(stage.Options[1]);
+        else if (device == "keys")
+        {
+            stage.Host.Press(Key.Down);
+            stage.Host.Press(Key.Down);
+            stage.Host.Press(Key.Enter);
+        }
+        else
+        {
+            stage.Host.Press(PadButton.Down);
+            stage.Host.Press(PadButton.Down);
+            stage.Host.Press(InputActionSet.Confirm);
+        }
+        stage.Seconds(.5);
+        Assert.Equal("Water.", stage.Line);
+        Assert.True(stage.Writer.IsWaitingForInput);   // the answer has not read it too
+        Assert.Equal(VN_STATUSES.RUNNING, VNManager.Instance.VN_Status);
+    }
+
+    [Fact]
+    public void An_option_with_a_price_tells_it_and_cannot_be_taken()
+    {
+        using var stage = new ReadingStage(() => GameData.ChoicePrices = new Dictionary<string, int> { ["dear"] = 30 }, Choice("dear"));
+        stage.Seconds(1);
+        Assert.StartsWith("30 gems", stage.Options[0].Need<MenuDialogChoice>().choiceCostText!.Text);
+        Assert.Throws<InvalidOperationException>(() => stage.Host.Click(stage.Options[0]));
+        Assert.False(stage.Options[1].Need<MenuDialogChoice>().choiceCostText!.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Skipping_a_thousand_lines_takes_less_than_a_second_and_stops_at_the_choice()
+    {
+        using var stage = new ReadingStage([.. Enumerable.Repeat(Second, 1000), .. Choice()]);
+        VNManager.Instance!.ToggleInstaSkip();
+        stage.Seconds(1);
+        Assert.Equal(1001, BacklogManager.Instance!.backlogData.Count);
+        stage.Seconds(1);
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
+        Assert.Equal("Where to?", stage.Line);
+        Assert.Equal(2, stage.Options.Count);
+    }
+
+    [Fact]
+    public void Skip_passes_lines_until_the_player_stops_it()
+    {
+        using var stage = new ReadingStage([.. Enumerable.Repeat(Second, 500), "endScene"]);
+        stage.Host.Press(Key.LeftControl);
+        stage.Seconds(1);
+        stage.Host.Press(Key.Space);
+        int passed = BacklogManager.Instance!.backlogData.Count;
+        Assert.InRange(passed, 10, 100);
+        stage.Seconds(1);
+        Assert.InRange(BacklogManager.Instance.backlogData.Count, passed, passed + 1);
+    }
+
+    [Fact]
+    public void Reading_a_waiting_line_costs_no_memory()
+    {
+        using var stage = new ReadingStage(First, "endScene");
+        stage.Seconds(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Host.Frames(120);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 120 * 64);
+    }
+}
