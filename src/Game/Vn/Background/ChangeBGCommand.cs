@@ -40,7 +40,10 @@ public class ChangeBGCommand : Command
         crosses = type == BGChangeFadeTypes.CROSS;
     }
 
-    public override void CacheAssets() => BackgroundManager.Instance?.Prepare(BackgroundName);
+    public override void CacheAssets()
+    {
+        if (!IsTimeChange(BackgroundName)) BackgroundManager.Instance?.Prepare(BackgroundName);
+    }
 
     public override void OnEnter()
     {

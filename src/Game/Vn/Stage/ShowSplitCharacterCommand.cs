@@ -3,7 +3,7 @@ using Plotwick;
 namespace Fallowmere.Vn;
 
 /// <summary>What a portrait row does with its character.</summary>
-public enum DisplayType { None, Show, Hide, Replace, MoveToFront }
+public enum DisplayType { None, Show, Hide, MoveToFront }
 
 /// <summary>Shows, changes, moves or hides a person. The story goes on at once.</summary>
 [KRVExtensionParseCall("portrait", 11)]
