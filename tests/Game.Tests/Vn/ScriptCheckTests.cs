@@ -36,6 +36,19 @@ public sealed class ScriptCheckTests
     public void A_right_script_has_no_mistakes() =>
         Assert.Empty(Check("// remark;;createBlock|A;question|||Where?||;choice|B||There||t;createBlock|B;if|x = 1||A;else|||C;createBlock|C;endScene"));
 
+    static string Manual => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Vn", "StoryManual.md"));
+
+    [Fact]
+    public void The_scene_in_the_writers_manual_is_right() => Assert.Empty(ScriptCheck.Check(Manual.Split("```")[1]["tsv\n".Length..]));
+
+    [Fact]
+    public void The_writers_manual_explains_every_command_and_no_other()
+    {
+        var explained = Manual.Split('\n').Where(line => line.StartsWith("| `"))
+            .SelectMany(line => line.Split('|')[1].Split(',').Select(name => name.Trim(' ', '`')));
+        Assert.Equal(ScriptKeys.All.Names.Order(), explained.Order());
+    }
+
     [Fact]
     public void A_scene_of_5000_rows_is_read_in_less_than_half_a_second()
     {

@@ -8,8 +8,6 @@ namespace Fallowmere.Vn;
 /// </summary>
 public sealed class ScriptCheck
 {
-    const string Ends = "'endScene', 'toEpilogue', 'loadCredits', 'toTitle' or 'loadEndDemoScene'";
-
     readonly ConverterInfo info;
     readonly List<ScriptMistake> mistakes = [];
 
@@ -70,7 +68,7 @@ public sealed class ScriptCheck
         }
         if (condition is not null) Add(condition.Row, "an 'else' must follow: when no condition holds, the scene would stop here");
         else if (options is null && info.IsDefined(block))
-            Add(commands.Count > 0 ? commands[^1].Row : info.DefinedAt(block), $"the block '{block.BlockName}' ends here and nothing follows: end it with 'call', 'choice', 'if' and 'else', or {Ends}");
+            Add(commands.Count > 0 ? commands[^1].Row : info.DefinedAt(block), $"the block '{block.BlockName}' ends here and nothing follows: end it with 'call', 'choice', 'if' and 'else', or {info.Keys.Ends}");
     }
 
     void CheckTarget(Command from, Block target)
@@ -91,7 +89,7 @@ public sealed class ScriptCheck
             if (open.Add(block))
                 foreach (var caller in callers[block]) found.Enqueue(caller);
         foreach (var closed in blocks.Where(block => !open.Contains(block)))
-            Add(info.DefinedAt(closed), $"no way leads from the block '{closed.BlockName}' to the end of the scene ({Ends})");
+            Add(info.DefinedAt(closed), $"no way leads from the block '{closed.BlockName}' to the end of the scene ({info.Keys.Ends})");
     }
 
     void Add(int row, string message) => mistakes.Add(new(row, message));

@@ -44,6 +44,9 @@ public sealed class ScriptKeys
 
     public IEnumerable<string> Names => entries.Keys.Union(Structure.Keys);
 
+    /// <summary>The rows that end a scene, for messages.</summary>
+    public string Ends => string.Join(" or ", entries.Where(entry => entry.Value.Create().LeavesScene).Select(entry => $"'{entry.Key}'"));
+
     public Entry? Find(string key) => entries.GetValueOrDefault(key);
 
     public sealed record Entry(Type Command, int Columns)
