@@ -3,30 +3,53 @@ using Fallowmere.Vn;
 
 namespace Plotwick;
 
-/// <summary>Leaves the reading modes, closes the picture and hands over to the runtime.</summary>
+/// <summary>Closes the picture, tells what the scene has brought, and hands over to the runtime. A replayed scene brings nothing.</summary>
 [KRVExtensionParseCall("endScene")]
 public sealed class EndScene : Command
 {
+    const string Backdrop = "Vn/Homeward";
+
     public override bool LeavesScene => true;
 
     public override void OnEnter()
     {
         if (VNManager.Instance is not { } manager) return;
-        bool isBlack = TransitionHandler.Instance is null or { Transitioning: false } && TransitionHandler.Instance?.IsScreenBlack() != false;
         if (manager.IsSkipping) manager.ToggleSkip();
         if (manager.IsAutoMode) manager.ToggleAutoNext();
-        manager.VN_Status = VN_STATUSES.ENDIING;
         if (manager.IsInstantSkip) manager.SetNormalFlow();
-        if (isBlack) manager.EndVNScene();
-        else StartRoutine(Close(manager));
+        manager.VN_Status = VN_STATUSES.ENDIING;
+        if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = false;
+        StartRoutine(End(manager));
     }
 
-    static IEnumerator<Wait> Close(VNManager manager)
+    static IEnumerator<Wait> End(VNManager manager)
     {
-        var transition = TransitionHandler.Instance!;   // else there is no picture to close
-        while (transition.Transitioning) yield return Wait.Frame;
-        transition.FadeOutScene(false);
-        while (!transition.IsScreenBlack()) yield return Wait.Frame;
+        var notices = VNDataManager.Instance is { HasTargetSceneData: true } ? [] : new EndSceneNotices(manager).Collect();
+        var transition = TransitionHandler.Instance;
+        yield return Wait.For(Darken(transition));
+        if (notices.Count > 0 && SayDialog.GetSayDialog() is QuillaneSayDialogue box)
+        {
+            SplitCharacterController.Instance?.RemoveAllCharacters(0);
+            var backdrop = Resources.Load<SceneObject>(Backdrop)?.Copy(active: true);
+            transition?.FadeInScene(false);
+            while (transition is { Transitioning: true }) yield return Wait.Frame;
+            foreach (var notice in notices)
+            {
+                bool isRead = false;
+                notice.SayDialog(box, () => isRead = true);
+                while (!isRead) yield return Wait.Frame;
+            }
+            yield return Wait.For(Darken(transition));
+            backdrop?.Destroy();
+        }
         manager.EndVNScene();
+    }
+
+    static IEnumerator<Wait> Darken(TransitionHandler? transition)
+    {
+        while (transition is { Transitioning: true }) yield return Wait.Frame;
+        if (transition is null || transition.IsScreenBlack()) yield break;
+        transition.FadeOutScene(false);
+        while (!transition.IsScreenBlack() || transition.Transitioning) yield return Wait.Frame;
     }
 }

@@ -82,13 +82,11 @@ public class QuillaneSayDialogue : SayDialog
 
     // ---- Hearts, at the end of a scene ----
 
-    public void IncreaseHeart(Girls girl) => Beat(1, 1.5f);
-    public void ArcUpHeart(Girls girl) => Beat(2, 1.9f);
-
-    void Beat(int times, float largest)
+    /// <param name="isArc">Her story has come a good deal further.</param>
+    public void IncreaseHeart(bool isArc)
     {
         if (heart is null) return;
-        var at = heart.Object;
+        var (at, times, largest) = (heart.Object, isArc ? 2 : 1, isArc ? 1.9f : 1.5f);
         at.SetActive(true);
         Tween.Stop(at);
         Tween.Run(at, HeartTime, time => at.LocalScale = new Vector2(1 + (largest - 1) * MathF.Abs(MathF.Sin(time * times * MathF.PI)))).Eased(Ease.Linear);

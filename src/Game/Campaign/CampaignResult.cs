@@ -1,0 +1,27 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Campaign;
+
+/// <summary>What came of a battle, and how its gold is shared.</summary>
+public sealed class CampaignResult
+{
+    public const float KING_DUE = .5f, INCOME_TAX = .3f, WELLFARE = .1f, KNIGHT_CUT = .0975f, SQUIRE_CUT = .0025f;
+
+    public int stageID = -1, waveCleared = -1;
+    public bool isVictory;
+
+    /// <summary>Paid for the mission, and found on the field.</summary>
+    public int fixedGold, goldLooted;
+    public List<ItemObject> items = [];
+
+    // Single precision and cut off, as the rules of the payout have it.
+    float Total => fixedGold + goldLooted;
+
+    public int SquireShare => (int)(Total * SQUIRE_CUT);
+    public int KnightShare => (int)(Total * KNIGHT_CUT);
+    public int TaxShare => (int)(Total * INCOME_TAX);
+    public int WelfareShare => (int)(Total * WELLFARE);
+
+    /// <summary>The king takes what is left.</summary>
+    public int KingShare => (int)Total - TaxShare - WelfareShare - KnightShare - SquireShare;
+}

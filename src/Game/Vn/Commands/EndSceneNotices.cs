@@ -1,0 +1,194 @@
+using System.Globalization;
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using KRVBase;
+
+namespace Fallowmere.Vn;
+
+public enum HeartEffect { None, Grows, ReachesArc }
+
+/// <summary>Something that the scene has brought, told in the dialogue box.</summary>
+/// <param name="Girl">Who tells it; nobody for most.</param>
+public sealed record EndSceneNotif(string SayText, string Sound = "", Girls Girl = Girls.NOTGIRL, HeartEffect Heart = HeartEffect.None)
+{
+    public void SayDialog(QuillaneSayDialogue box, Action callback)
+    {
+        SoundService.Instance?.PlaySFX(Sound);
+        box.SetNickname("");
+        box.SetSpeakingCharacter(Girl);
+        if (Heart != HeartEffect.None) box.IncreaseHeart(isArc: Heart == HeartEffect.ReachesArc);
+        box.ShowUI();
+        box.Say(SayText, done: callback);
+    }
+}
+
+/// <summary>Pays out what the scene has brought and writes the notices of it.</summary>
+public sealed class EndSceneNotices(VNManager manager)
+{
+    const int LimitBreakLevel = 7, TopLevel = 10, LootForAchievement = 15000;
+    const string GoldSound = "GoldReceivedSFX", GainSound = "SFX_RelationshipIncrease", ArcSound = "Relationship_LevelUp_SFX", LootCounter = "totalAccumulatedLootedGold";
+
+    /// <summary>By skill: the achievement at which level, the story variable that remembers the notice, and its text.</summary>
+    static readonly (PlayerStats Stat, string LimitBreak, string Flag, string Text, string Top)[] Skills =
+    [
+        (PlayerStats.STRENGTH, "91", "notif_str_levelseven", "unlockLBTaunt", "85"),
+        (PlayerStats.INTELIGENCE, "88", "notif_int_levelseven", "unlockLBHeal", "84"),
+        (PlayerStats.CHARISMA, "89", "notif_cha_levelseven", "unlockLBCheer", "86"),
+    ];
+
+    /// <summary>The one added last is shown first.</summary>
+    readonly Stack<EndSceneNotif> notifStack = new();
+
+    public IReadOnlyCollection<EndSceneNotif> Collect()
+    {
+        AddLimitBreaks();
+        AddBirthdays();
+        AddTopics();
+        AddRelationships();
+        var result = CampaignDataContainer.Instance?.campaignResult;
+        if (result is null) AddGold();
+        else AddPayout(result);
+        AddItems(result?.items ?? []);
+        if (CampaignDataContainer.Instance is { } campaign) campaign.campaignResult = null;
+        return notifStack;
+    }
+
+    void Add(string text, string sound = "") => notifStack.Push(new(text, sound));
+
+    static string Text(string key, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), values);
+
+    static string NameOf(Girls girl)
+    {
+        string name = GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName ?? "";
+        return LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);
+    }
+
+    // ---- Skills, birthdays, topics ----
+
+    void AddLimitBreaks()
+    {
+        if (PlayerDataContainer.Instance is not { } player) return;
+        int LevelOf(PlayerStats stat) => player.GetStat(stat).Level;
+        if (Skills.All(skill => LevelOf(skill.Stat) >= LimitBreakLevel)) AddLimitBreak("90", "notif_all_seven", "unlockLBLoot");
+        foreach (var skill in Skills)
+        {
+            if (LevelOf(skill.Stat) >= LimitBreakLevel) AddLimitBreak(skill.LimitBreak, skill.Flag, skill.Text);
+            if (LevelOf(skill.Stat) >= TopLevel) Unlock(skill.Top);
+        }
+    }
+
+    void AddLimitBreak(string achievement, string flag, string text)
+    {
+        if (VNDataManager.Instance is not { } story || story.GetBool(flag)) return;
+        Unlock(achievement);
+        Add(Text(text));
+        story.SetData(flag, true);
+    }
+
+    static void Unlock(string achievement)
+    {
+        if (GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(achievement)) record.SetAchievementUnlocked(achievement);
+    }
+
+    void AddBirthdays()
+    {
+        while (UnlockBirthdayCommand.GirlsToPrompt.TryDequeue(out var girl))
+            Add(LocalizationService.GetLocalizedText("unlockBirthdayText").Replace("{$G}", NameOf(girl)));
+    }
+
+    void AddTopics()
+    {
+        if (VNDataManager.Instance?.unlockedTopics is not { } topics) return;
+        foreach (var unlocked in topics) Add(Text("newTopicsUnlockText", NameOf((Girls)unlocked.grillID)), GainSound);
+        topics.Clear();
+    }
+
+    // ---- Affection ----
+
+    void AddRelationships()
+    {
+        while (manager.GetAndPopRelationshipChangedGirl() is var (girl, value))
+        {
+            string name = NameOf(girl);
+            if (HasNewArc(girl)) notifStack.Push(new($"{name} {Text("feltCloserText")}", ArcSound, girl, HeartEffect.ReachesArc));
+            if (value < 0) notifStack.Push(new(Text("relDecreasedText", name, -value), "", girl));
+            if (value <= 0) continue;
+            string text = Text("relIncreasedText", name, value);
+            if (GirlsDataContainer.GetGirlBonusRelationship(girl, value) is > 0 and var bonus) text += "\n" + Text("addStatIncreaseText", bonus);
+            notifStack.Push(new(text, GainSound, girl, HeartEffect.Grows));
+        }
+    }
+
+    /// <summary>The last arc counts once its scenes have been seen.</summary>
+    static bool HasNewArc(Girls girl)
+    {
+        if (GirlsDataContainer.Instance?.GetGirl(girl)?.girlData is not { } data) return false;
+        int highest = data.GetHighestArc();
+        if (data.GetHighestAnimatedArc() >= highest) return false;
+        if (highest == (int)GirlData.ArcNumber.Four
+            && !(int.TryParse(VNDataManager.Instance?.GetData(GirlData.GetArcScenesVar(girl)), CultureInfo.InvariantCulture, out int scenes) && scenes > 2)) return false;
+        data.AnimateNextArc();
+        return true;
+    }
+
+    // ---- Gold and items ----
+
+    void AddPayout(CampaignResult result)
+    {
+        static string Percent(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+        SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
+        manager.totalGoldReceived += 2 * result.SquireShare;
+        AddGold();
+        Add(Text("dizisCutText", Percent(CampaignResult.KNIGHT_CUT), result.KnightShare) + "\n"
+            + Text("squiresCutText", Percent(CampaignResult.SQUIRE_CUT), result.SquireShare));
+        Add(Text("kingsDuesText", Percent(CampaignResult.KING_DUE), result.KingShare) + "\n"
+            + Text("incomeTaxText", Percent(CampaignResult.INCOME_TAX), result.TaxShare) + "\n"
+            + Text("welfareSystemText", Percent(CampaignResult.WELLFARE), result.WelfareShare));
+        Add($"{Text(result.isVictory ? "misClearRewardText" : "welfSystemBonusText")} {result.fixedGold}\n"
+            + Text("goldLootText", result.goldLooted) + "\n" + Text("totalGoldText", result.fixedGold + result.goldLooted));
+        if (result.isVictory) Add(Text("stageClearedText", result.stageID));
+    }
+
+    void AddGold()
+    {
+        int gold = manager.totalGoldReceived;
+        manager.totalGoldReceived = 0;
+        if (gold == 0 || PlayerDataContainer.Instance is not { } player) return;
+        if (gold < 0)
+        {
+            int paid = Math.Min(player.Gold, -gold);
+            player.RemoveGold(paid);
+            Add(Text("goldPaidText", paid), GoldSound);
+            return;
+        }
+        player.AddGold(gold);
+        Add(Text("goldObtainedText", gold), GoldSound);
+        CountGold(gold);
+    }
+
+    void CountGold(int gold)
+    {
+        const string Achievement = "93";
+        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record) return;
+        int total = (record.GetData(LootCounter) as int? ?? 0) + gold;
+        record.SetData(LootCounter, total);
+        if (total <= LootForAchievement || QLDataContainerManager.Instance is not { CurrentDifficulty: DIFFICULTIES.NORMAL }) return;
+        if (GameUtility.GetGameData()?.IsAchievementUnlocked(Achievement) != false) return;
+        Unlock(Achievement);
+        Add($"{Text("achieveUnlockedText")}\n{LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_" + Achievement)}", GainSound);
+    }
+
+    void AddItems(IEnumerable<ItemObject> loot)
+    {
+        var received = VNDataManager.Instance?.ItemsRecieved;
+        foreach (var item in loot.Concat(received ?? []))
+        {
+            string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.ItemID}");
+            Add(Text("obtainedText", item.Quantity > 1 ? $"{name} x {item.Quantity}" : name), GainSound);
+        }
+        received?.Clear();
+    }
+}
