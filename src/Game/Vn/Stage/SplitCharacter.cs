@@ -16,6 +16,7 @@ public sealed class SplitCharacter : Character
     /// <summary>In the bundle of the person's sprites.</summary>
     public const string ExpressionsFile = "expressions";
 
+    const string Turning = "Turn";
     static readonly string[] Eyes = ["LEye", "REye"];
 
     /// <summary>Whole pictures or clothes, by which rows and screens may ask for them; the first is the usual one.</summary>
@@ -26,6 +27,8 @@ public sealed class SplitCharacter : Character
 
     List<ExpressionSet>? expressions;
     CharacterPicture? picture;
+    SplitCharacterMouthMoveHandler? mouth;
+    readonly HashSet<string> emotes = new(StringComparer.OrdinalIgnoreCase);
     EyeDirections eyeDirection;
     bool isDimmed;
 
@@ -40,7 +43,6 @@ public sealed class SplitCharacter : Character
 
     /// <summary>Signs that lie on the face until the next expression.</summary>
     public IReadOnlyCollection<string> EmoteStrings => emotes;
-    readonly HashSet<string> emotes = new(StringComparer.OrdinalIgnoreCase);
 
     protected override void OnActivated()
     {
@@ -176,23 +178,24 @@ public sealed class SplitCharacter : Character
     }
 
     /// <summary>At the place, facing as the place does.</summary>
-    public void Stand(SceneObject position)
+    /// <param name="turnTime">Seconds in which a person who faced the other way turns, like a figure of a paper theatre.</param>
+    public void Stand(SceneObject position, float turnTime = 0)
     {
         Object.Position = position.Position;
-        Face(position);
+        float facing = position.LocalScale.X < 0 ? -1 : 1;
+        Tween.Stop(Object, Turning);
+        if (Object.LocalScale.X == facing) return;
+        if (turnTime > 0) Tween.Value(Object, Object.LocalScale.X, facing, turnTime, Turn).Eased(Ease.InOutSine).Named(Turning).Then(RefreshEyeDirection);
+        else
+        {
+            Turn(facing);
+            RefreshEyeDirection();
+        }
     }
 
-    public void Face(SceneObject position)
-    {
-        var scale = position.LocalScale.X < 0 ? new System.Numerics.Vector2(-1, 1) : System.Numerics.Vector2.One;
-        if (Object.LocalScale == scale) return;
-        Object.LocalScale = scale;
-        RefreshEyeDirection();
-    }
+    void Turn(float width) => Object.LocalScale = new(width, 1);
 
     // ---- Speaking ----
-
-    SplitCharacterMouthMoveHandler? mouth;
 
     /// <summary>The shape of the mouth while a voice is heard: 0 is closed, -1 gives the expression's own back.</summary>
     public void UpdateSpeakingMouth(int index) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.UpdateMouth(index);

@@ -10,7 +10,7 @@ namespace Fallowmere.Vn;
 public sealed class SplitCharacterController : Component
 {
     const string Moving = "Move";
-    const float HopTime = .35f;
+    const float HopTime = .35f, TurnTime = .16f;
 
     static SplitCharacterController? instance;
 
@@ -111,7 +111,7 @@ public sealed class SplitCharacterController : Component
         }
         Tween.Finish(copy.Object, Moving);
         copy.CurrentPosition = place.Name;
-        Tween.Move(copy.Object, place.Position, seconds).Eased(CurrentStage.fadeEaseType).Named(Moving).Then(() => copy.Stand(place));
+        Tween.Move(copy.Object, place.Position, seconds).Eased(CurrentStage.fadeEaseType).Named(Moving).Then(() => copy.Stand(place, TurnTime));
     }
 
     // ---- Effects ----
