@@ -93,7 +93,8 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     {
         if (!fromNGPlus) SaveSlot = Preferences.Current.GetInt(LoadedSlotKey);
         var player = PlayerDataContainer.Instance ?? throw new InvalidOperationException("There is no PlayerDataContainer");
-        if (TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } } && currentTutorialPhase == TUTORIAL_PHASES.ZERO) BeginStory(player);
+        bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
+        if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownWalk.ReachedTown) != true) BeginStory(player);
         else EnterTown(player);
         player.animPrefsList.Clear();
         UpdateSaveDataOnNewDay();

@@ -83,7 +83,7 @@ public abstract class ConsoleHintsController : Component
     void GenerateHints()
     {
         var manager = Object.GetInParents<InputManager>() ?? Object.GetInChildren<InputManager>() ?? service?.activeManager;
-        Show(manager?.RegisteredEvents ?? []);
+        Show(manager is not null && manager == service?.activeManager ? manager.RegisteredEvents : []);   // a screen below another has no keys
     }
 
     /// <summary>Named after the device and the input, such as "HINT_XBOX_OnLCtrlPressed".</summary>

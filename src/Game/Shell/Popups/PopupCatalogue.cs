@@ -96,7 +96,12 @@ public sealed partial class PopupService
 
     // ---- Town ----
 
-    public void ShowSkipTimePopup(Action? skip, Action? close, int largestSkip) => Open("Popup/SkipTimeCanvas", orElse: close);
+    /// <param name="skip">When the player has chosen.</param>
+    /// <param name="close">When the time has passed.</param>
+    /// <param name="largestSkip">In hours; -1 until midnight.</param>
+    public void ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1) =>
+        Open<SkipTimePopup>("Popup/SkipTimeCanvas")?.Init(skip, close, largestSkip);
+
     public void ShowRestSelectionPopup() => Open("Popup/RestSelectionCanvas");
     public void ShowTopicSlectionCanvas(Girls girl) => Open("Popup/TopicSelectionCanvas");
     public void ShowCalendarPopup() => Open("Popup/CalendarCanvas");

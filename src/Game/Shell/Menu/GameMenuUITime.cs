@@ -1,0 +1,102 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>
+/// The clock of the town. It counts to each new time, but not past midnight while the squire oversleeps. It has a canvas of its own
+/// above it, which can be lifted over a black screen.
+/// </summary>
+public sealed class GameMenuUITime : Component
+{
+    const string Counting = "TimeUITween";
+    const float FadeTime = .5f;
+
+    static GameMenuUITime? instance;
+
+    public Label? timeText, meridiemText, dateText;
+    public Image? icon;
+    public Sprite? morning, afternoon, evening;
+
+    MedivalDateTime currentTime = new(0, 0, 0, 0);
+    bool overSleepTriggered;
+
+    public static GameMenuUITime? Instance => instance.Live();
+
+    CanvasGroup? Group => Object.GetInParents<CanvasGroup>();
+
+    protected override void OnActivated()
+    {
+        instance = this;
+        SqlText.OnLanguageChanged += AlterText;
+        if (TimeDataContainer.Instance is not { } clock) return;
+        currentTime = clock.CurrentDateTime;
+        clock.OnTimeUpdated += TweenTime_OnTimeUpdated;
+        clock.OnNewDayFound += ForgetOversleep;
+    }
+
+    /// <summary>What happens while a scene loads, such as a new day, is shown as it is and not counted to.</summary>
+    protected override void OnStarted()
+    {
+        Tween.Stop(Object, Counting);
+        currentTime = TimeDataContainer.Instance?.CurrentDateTime ?? currentTime;
+        AlterText();
+    }
+
+    protected override void OnDeactivated()
+    {
+        SqlText.OnLanguageChanged -= AlterText;
+        if (TimeDataContainer.Instance is not { } clock) return;
+        clock.OnTimeUpdated -= TweenTime_OnTimeUpdated;
+        clock.OnNewDayFound -= ForgetOversleep;
+    }
+
+    void ForgetOversleep() => overSleepTriggered = false;
+
+    public void AlterText()
+    {
+        string[] time = currentTime.GetTimeString(useMilitary: false).Split(' ', 2);
+        if (timeText is not null) timeText.Text = time[0];
+        if (meridiemText is not null) meridiemText.Text = time[1];
+        if (dateText is not null)
+            dateText.Text = $"{currentTime.GetCurrentDayString()} {currentTime.GetDayString()}, {LocalizationService.GetLocalizedText("monthText")} {currentTime.GetMonthString()}";
+        if (icon is not null) icon.Sprite = currentTime.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+    }
+
+    void TweenTime_OnTimeUpdated(MedivalDateTime newTime, float duration)
+    {
+        Tween.Stop(Object, Counting);   // the last change counts
+        Tween.Value(Object, currentTime.ToMins(), newTime.ToMins(), duration, Show).Eased(Ease.OutQuad).Named(Counting);
+    }
+
+    void Show(float value)
+    {
+        int minutes = (int)MathF.Round(value);
+        if (minutes == currentTime.ToMins()) return;
+        currentTime = new(0, 0, 0, minutes);
+        if (!overSleepTriggered && PlayerDataContainer.Instance is { IsOversleep: true } && currentTime is { Hour: 0, Mins: > 0 })
+        {
+            Tween.Stop(Object, Counting);
+            overSleepTriggered = true;
+            currentTime = new(currentTime.Month, currentTime.Day, 0, 0);
+        }
+        AlterText();
+    }
+
+    /// <summary>Above the full-screen fade, or below it as usual.</summary>
+    public void SetRenderMode(bool isOverlay)
+    {
+        if (Object.GetInParents<Canvas>() is { } canvas) canvas.Root.Mode = isOverlay ? CanvasMode.Overlay : CanvasMode.Camera;
+    }
+
+    /// <summary>Out in half a second, in at once.</summary>
+    public void Fade(bool fadeIn, KRVAction? callback = null)
+    {
+        if (Group is { } group && !fadeIn)
+        {
+            Tween.Value(group.Object, 1, 0, FadeTime, alpha => group.Alpha = alpha).Then(() => callback?.Invoke());
+            return;
+        }
+        if (Group is { } shown) shown.Alpha = 1;
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,165 @@
+using Fallowmere.Core;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Shell;
+
+/// <summary>Presents that wait in the mailbox.</summary>
+public interface IMailbox
+{
+    bool HasUnclaimed { get; }
+}
+
+/// <summary>The missions of the day.</summary>
+public interface IDailyMissions
+{
+    /// <summary>True once for each mission whose reward has become ready.</summary>
+    bool AnnounceClaimable();
+}
+
+/// <summary>
+/// The menu's column: cells that unroll below its button, others in a story than in the town. A cell closes the column and does what
+/// its record says; the operations for that are here.
+/// </summary>
+public sealed class MenuUIController : Component
+{
+    const float RollTime = 1;
+    const string Roll = "AnimateMenu";
+
+    /// <summary>Shows as much of the cells as is unrolled.</summary>
+    public SceneObject? layoutRect;
+    public SceneObject? cellParent, cellTemplate;
+
+    /// <summary>Behind the open column, so that a click elsewhere closes it.</summary>
+    public SceneObject? menuTapCatcher;
+
+    public List<CollapsibleCellData> gameSceneCells = [], vnSceneCells = [];
+
+    /// <summary>"There is something new" on the menu's button.</summary>
+    public SceneObject? exclamationObj;
+
+    readonly List<SceneObject> cells = [];
+    IMailbox? mailbox;
+    IDailyMissions? missions;
+
+    public bool isOpen { get; private set; }
+
+    internal bool HasPresents => mailbox is { HasUnclaimed: true };
+
+    static bool InStory => GameLoop.Current.Scenes.Active.Name == VNDataManager.VNScene;
+    static PopupService? Popups => PopupService.Instance;
+    static VNManager? RunningStory => VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING } story ? story : null;
+
+    protected override void OnCreated()
+    {
+        exclamationObj?.SetActive(false);
+        menuTapCatcher?.SetActive(false);
+        ShowHeight(0);
+    }
+
+    protected override void OnStarted()
+    {
+        mailbox = GameLoop.Current.Scenes.Find<IMailbox>();
+        missions = GameLoop.Current.Scenes.Find<IDailyMissions>();
+        if (InStory) PopulateVNCells();
+        else PopulateTownCells();
+    }
+
+    // ---- Cells ----
+
+    public void PopulateTownCells() => SpawnCells(gameSceneCells);
+    public void PopulateVNCells() => SpawnCells(vnSceneCells);
+
+    void SpawnCells(List<CollapsibleCellData> data)
+    {
+        foreach (var cell in cells) cell.Destroy();
+        cells.Clear();
+        if (cellTemplate is null || cellParent is null) return;
+        foreach (var record in data)
+        {
+            if (record.HideOnEndScene && VNManager.Instance is { VN_Status: VN_STATUSES.ENDIING }) continue;
+            var cell = cellTemplate.Copy(cellParent, active: true);
+            cell.Name = record.cellName;
+            cell.Need<MenuUICell>().Init(this, record);
+            cells.Add(cell);
+        }
+    }
+
+    internal void Choose(CollapsibleCellData cell)
+    {
+        if (isOpen) GameMenuUI.Instance?.ShowMenuChoices();
+        cell.buttonCallback.Invoke();
+    }
+
+    // ---- Rolling ----
+
+    /// <summary>Opens or closes the column; <see cref="GameMenuUI.ShowMenuChoices"/> sees to the keys.</summary>
+    public void AnimateMenu()
+    {
+        if (layoutRect?.Rect is not { } rect) return;
+        isOpen = !isOpen;
+        menuTapCatcher?.SetActive(isOpen);
+        if (!InStory) GameData.isMenuExclamationActive = false;
+        float height = isOpen && cells.Count > 0 ? cells[0].Rect!.Height * cells.Count : 0;   // cells lie on a canvas
+        Tween.Stop(layoutRect, Roll);
+        Tween.Value(layoutRect, rect.Height, height, RollTime, ShowHeight).Eased(Ease.OutExpo).Named(Roll);
+    }
+
+    void ShowHeight(float height)
+    {
+        if (layoutRect?.Rect is not { } rect) return;
+        rect.Height = height;
+        cellParent?.SetActive(isOpen || height > 1);   // what is rolled up cannot be reached by keys either
+    }
+
+    protected override void Tick()
+    {
+        if (InStory) return;
+        if (missions?.AnnounceClaimable() == true) GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = true;
+        exclamationObj?.SetActive(HasPresents || GameData.isMenuExclamationActive);
+    }
+
+    // ---- What cells do ----
+
+    public void QuestsCallback() => Popups?.ShowDailyMissionPopup();
+    public void TrophiesCallback() => Popups?.ShowAchievementsPopupMobile();
+    public void MailCallback() => Popups?.ShowMailboxPopup();
+    public void OpenBugReport() => Popups?.ShowBugReportCanvas();
+    public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: true);
+    public void OptionsCallback() => Popups?.ShowOptionsPopup();
+    public void BacklogCallback() => Popups?.ShowVNBacklogPopup();
+    public void AutoCallback() => RunningStory?.ToggleAutoNext();
+
+    public void SkipCallback()
+    {
+        if (RunningStory is { } story) Popups?.ShowConfirmationPopup(story.ToggleInstaSkip, null, LocalizationService.GetLocalizedText("skipSceneText"));
+    }
+}
+
+/// <summary>One cell of the column.</summary>
+public sealed class MenuUICell : Component
+{
+    public LocalizeText? cellText;
+    public Image? bgPanel, cellLogo;
+    public Button? cellButton;
+    public SceneObject? cellExclamation;
+
+    MenuUIController? uiController;
+    CollapsibleCellData data = new();
+    Sprite? originalSprite, highlightSprite;
+
+    internal void Init(MenuUIController menu, CollapsibleCellData record)
+    {
+        (uiController, data) = (menu, record);
+        if (cellText is not null) cellText.Key = record.cellName;
+        if (cellLogo is not null) cellLogo.Sprite = record.cellLogo;
+        cellButton?.Clicked.Add(() => menu.Choose(record));
+        (originalSprite, highlightSprite) = (bgPanel?.Sprite, cellButton?.selectedSprite);
+    }
+
+    protected override void Tick()
+    {
+        if (data.cellName == "autoText" && bgPanel is not null) bgPanel.Sprite = VNManager.Instance is { IsAutoMode: true } ? highlightSprite : originalSprite;
+        if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING };
+        cellExclamation?.SetActive(data.isQuest && GameData.isQuestExclamationActive || data.isMailbox && uiController is { HasPresents: true });
+    }
+}

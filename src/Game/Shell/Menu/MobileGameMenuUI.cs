@@ -1,0 +1,75 @@
+using Fallowmere.Core;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Shell;
+
+/// <summary>What happens in the small hours, when no more time can be skipped. The town's scene has one.</summary>
+public interface ITownNight
+{
+    void HeadHome();
+}
+
+/// <summary>The menu's button that lets time pass: when it is there, and what it does.</summary>
+public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
+{
+    const int FirstHour = 6;
+
+    /// <summary>Holds the button.</summary>
+    public SceneObject? skipTimePanel;
+
+    bool playerOnMap;
+
+    public string CurrentScene { get; private set; } = "";
+
+    /// <summary>Time stands still in stories.</summary>
+    public bool CanSkipTime => GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene;
+
+    static TUTORIAL_PHASES Phase => QLDataContainerManager.Instance?.currentTutorialPhase ?? TUTORIAL_PHASES.ZERO;
+
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        if (SceneService.Instance is { } scenes) scenes.OnSceneLoaded += Instance_OnSceneLoaded;
+        else RuntimeConsole.Error("No scene service found");
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (SceneService.Instance is { } scenes) scenes.OnSceneLoaded -= Instance_OnSceneLoaded;
+    }
+
+    void Instance_OnSceneLoaded(Scene scene)
+    {
+        CurrentScene = scene.Name;
+        ShowPanel(TUTORIAL_PHASES.SKIP_SKIP_TIME);
+    }
+
+    public void SetPlayerMap(bool onMap)
+    {
+        playerOnMap = onMap;
+        ShowPanel(TUTORIAL_PHASES.SKIP_OUT_OF_TAVERN);
+    }
+
+    /// <param name="taught">The one phase of the tutorial that needs it.</param>
+    void ShowPanel(TUTORIAL_PHASES taught)
+    {
+        bool isTutorial = Phase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
+        skipTimePanel?.SetActive(CanSkipTime && (!isTutorial || Phase == taught));
+    }
+
+    /// <summary>As if the button had been clicked, with whatever a tutorial has put there.</summary>
+    public void PressSkipTime()
+    {
+        if (TransitionHandler.Instance is { Transitioning: true }) return;
+        if (skipTimePanel?.GetInChildren<Button>() is { IsInteractable: true } button) button.Clicked.Invoke();
+    }
+
+    public void OnDateTimeClick()
+    {
+        if (PopupService.Instance is not { } popups) return;
+        if (!playerOnMap) popups.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("skipTimeDenyText"));
+        else if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) GameLoop.Current.Scenes.Find<ITownNight>()?.HeadHome();
+        else popups.ShowSkipTimePopup(null, null);
+    }
+}

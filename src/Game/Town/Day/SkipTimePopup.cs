@@ -1,0 +1,85 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Town;
+
+/// <summary>
+/// Lets whole hours pass, at most until midnight. Once the player has chosen it turns invisible and keeps everybody's hands off while
+/// clock, light and music of the town move on.
+/// </summary>
+public sealed class SkipTimePopup : Component
+{
+    const float HideTime = .2f;
+
+    public Label? hourText, resultText;
+    public Image? resultIcon;
+    public Sprite? morning, afternoon, evening;
+    public Button? minusTimeButton, addTimeButton;
+
+    Action? onSkipTimeAction, onCloseAction;
+    int skipHour = 1, overrideSkipTime = -1;
+    bool isPassing;
+
+    int Most => overrideSkipTime >= 0 ? overrideSkipTime : 24 - Now.Hour;
+
+    static MedivalDateTime Now => TimeDataContainer.Instance?.CurrentDateTime ?? new(0, 0, 0, 0);
+
+    public void Init(Action? skip, Action? close, int largestSkip)
+    {
+        (onSkipTimeAction, onCloseAction, overrideSkipTime) = (skip, close, largestSkip);
+        var keys = this.TakeKeys(Close);
+        keys?.AssignFunctions(KBKeyTypes.OnLeftArrowKeyPressed, MinusSkipTime, "hintSubtractTime");
+        keys?.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, PlusSkipTime, "hintAddTime");
+        keys?.AssignFunctions(KBKeyTypes.OnEnterPressed, SkipTime, "confirmText");
+        Preview();
+    }
+
+    // ---- Named by the template as listeners ----
+
+    public void PlusSkipTime() => Change(1);
+    public void MinusSkipTime() => Change(-1);
+
+    void Change(int hours)
+    {
+        if (isPassing || skipHour + hours < 1 || skipHour + hours > Most) return;
+        skipHour += hours;
+        SoundService.Instance?.PlaySFX(InputService.buttonClick);
+        Preview();
+    }
+
+    void Preview()
+    {
+        var result = Now + skipHour * 60;
+        if (hourText is not null)
+            hourText.Text = $"{skipHour.ToString(CultureInfo.InvariantCulture)} {LocalizationService.GetLocalizedText(skipHour > 1 ? "abbrHoursText" : "abbrHourText")}";
+        if (resultText is not null) resultText.Text = result.GetTimeString(useMilitary: false);
+        if (resultIcon is not null) resultIcon.Sprite = result.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+        if (minusTimeButton is not null) minusTimeButton.interactable = skipHour > 1;
+        if (addTimeButton is not null) addTimeButton.interactable = skipHour < Most;
+    }
+
+    public void SkipTime()
+    {
+        if (isPassing) return;
+        isPassing = true;
+        onSkipTimeAction?.Invoke();
+        StartRoutine(Pass());
+    }
+
+    IEnumerator<Wait> Pass()
+    {
+        Object.Get<CanvasGroup>()!.interactable = false;   // each popup has one
+        Tween.Value(Object, 1, 0, HideTime, alpha => Object.Get<CanvasGroup>()!.Alpha = alpha);
+        SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
+        TimeDataContainer.Instance?.AddTime(skipHour * 60);
+        yield return Wait.Seconds(TimeDataContainer.SCHEDULED_TIMECHANGE_DURATION);
+        PopupService.Instance?.CloseSpecificPopup(Object);
+        onCloseAction?.Invoke();
+    }
+
+    public void Close()
+    {
+        if (!isPassing) PopupService.Instance?.Close(this);
+    }
+}

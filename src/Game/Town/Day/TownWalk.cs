@@ -1,0 +1,183 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>A place on the squire's way through the town, and who is met there.</summary>
+[Authored]
+public sealed class TownStop
+{
+    public SpecificLocations place;
+
+    /// <summary>Text of its name.</summary>
+    public string title = "";
+    public SplitCharacter? who;
+    public string face = "smile";
+
+    /// <summary>Texts, said one after the other.</summary>
+    public List<string> lines = [];
+}
+
+/// <summary>
+/// The squire walks from place to place through the town and chats with the people there. Scenery, light and music follow the clock,
+/// and the game is saved at each step.
+/// </summary>
+public sealed class TownWalk : Component, ITownDay, ITownNight
+{
+    /// <summary>Set once the story has led here.</summary>
+    public const string ReachedTown = "town_reached";
+
+    const float WalkTime = .6f, TypingSpeed = 50;
+    const int WakeUpHour = 6;
+    const string Typing = "Typing";
+
+    public List<TownStop> stops = [];
+    public LocalizeText? title, speaker, line;
+    public Image? ribbon;
+
+    int at, lineAt;
+    SplitCharacter? shown;
+
+    public bool fromLoad { set { } }   // both ways lead to the same morning
+
+    static SaveGame? Saves => SaveGame.Instance;
+
+    /// <summary>After a game was loaded. The screen is still black.</summary>
+    public void ProcessNewDay() => TransitionHandler.Instance?.FadeInScene(false);
+
+    protected override void OnActivated()
+    {
+        if (TimeDataContainer.Instance is { } clock) clock.OnTimeUpdated += FollowClock;
+        SqlText.OnLanguageChanged += Speak;
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (TimeDataContainer.Instance is { } clock) clock.OnTimeUpdated -= FollowClock;
+        SqlText.OnLanguageChanged -= Speak;
+    }
+
+    protected override void OnStarted()
+    {
+        VNDataManager.Instance?.SetData(ReachedTown, true);
+        if (Get<InputManager>() is { } keys)
+        {
+            GameMenuBridge.SwitchMenuInput();
+            keys.Init(null, true);
+            GameMenuUI.Instance?.SwitchMenuInput(keys);
+            keys.AssignFunctions(KBKeyTypes.OnLeftArrowKeyPressed, WalkBack, "");
+            keys.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, WalkOn, "hintWalkOn");
+            keys.AssignFunctions(KBKeyTypes.OnEnterPressed, NextLine, "talkText");
+        }
+        at = Math.Max(0, stops.FindIndex(stop => stop.place == PlayerDataContainer.Instance?.LastPlayerSpecificLocation));
+        Arrive(0);
+    }
+
+    // ---- Places ----
+
+    public void WalkOn() => Walk(1);
+    public void WalkBack() => Walk(-1);
+
+    void Walk(int way)
+    {
+        SoundService.Instance?.PlaySFX("MapWalkSFX", playConcurrently: false);
+        at = (at + way + stops.Count) % stops.Count;
+        Arrive(WalkTime);
+        Saves?.SaveGameOnMove();
+    }
+
+    void Arrive(float seconds)
+    {
+        var stop = stops[at];
+        PlayerDataContainer.Instance?.SetPlayerLocation(stop.place);
+        PlayerDataContainer.Instance?.SetPlayerLocation(Campaign.QLUtilities.ConvertSpecificLocationToLocation(stop.place));
+        if (title is not null) title.Key = stop.title;
+        ShowScenery(seconds);
+        Meet(stop, seconds);
+    }
+
+    void ShowScenery(float seconds)
+    {
+        var time = BackgroundManager.CurrentTimeOfDay;
+        string picture = KRVBackgroundManager.Instance?.GetBG(stops[at].place, time) ?? BackgroundManager.Black;
+        if (seconds > 0) BackgroundManager.Instance?.CrossFadeBackground(picture, seconds);
+        else BackgroundManager.Instance?.SwapBackground(picture);
+        SoundService.Instance?.PlayBGM(time == DayStatuses.EVENING ? "BGMTownEvening" : "BGMTownDay");
+    }
+
+    // ---- People ----
+
+    void Meet(TownStop stop, float seconds)
+    {
+        var stage = SplitCharacterController.Instance;
+        stage?.GetCharacterOnStage(shown)?.SetSpeaking(false);
+        if (shown is not null && shown != stop.who) stage?.RemoveCharacter(shown, seconds / 2);
+        shown = stop.who;
+        if (shown is not null) stage?.ShowCharacter(shown, stop.face, "", "Left", seconds).SetDimmed(false);
+        string name = shown?.Name ?? "Narrator";
+        if (ribbon is not null) ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + name);
+        speaker?.Object.Parent?.SetActive(shown is not null);
+        if (speaker is not null && shown is not null) speaker.Key = name.ToLowerInvariant() + "Text";
+        lineAt = 0;
+        Speak();
+    }
+
+    /// <summary>Shows all of a line that is still being said, and then the next.</summary>
+    public void NextLine()
+    {
+        if (Tween.IsRunning(Object, Typing))
+        {
+            Tween.Finish(Object, Typing);
+            return;
+        }
+        lineAt = (lineAt + 1) % stops[at].lines.Count;
+        Speak();
+    }
+
+    void Speak()
+    {
+        if (line?.Get<Label>() is not { } label || stops.Count == 0) return;
+        line.Key = stops[at].lines[lineAt];
+        line.Localize();
+        int length = label.CharacterCount;
+        var person = SplitCharacterController.Instance?.GetCharacterOnStage(shown);
+        person?.SetSpeaking(true);
+        Tween.Stop(Object, Typing);
+        Tween.Value(Object, 0, length, length / TypingSpeed, count => label.VisibleCharacters = (int)count).Eased(Ease.Linear).Named(Typing)
+            .Then(() => person?.SetSpeaking(false));
+    }
+
+    // ---- Time ----
+
+    void FollowClock(MedivalDateTime time, float seconds)
+    {
+        ShowScenery(seconds);
+        if (TimeDataContainer.Instance is not { IsDayEnded: true } clock)
+        {
+            Saves?.SaveGameOnMove();
+            return;
+        }
+        clock.IsDayEnded = false;
+        QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+    }
+
+    /// <summary>In the small hours there is nothing left to do but sleep.</summary>
+    public void HeadHome() => PopupService.Instance?.ShowConfirmationPopup(Sleep, null,
+        LocalizationService.GetLocalizedText("skipTimeHeadHomeText"), LocalizationService.GetLocalizedText("sleepText"));
+
+    void Sleep()
+    {
+        if (TransitionHandler.Instance is not { Transitioning: false } transition) return;
+        transition.OnFadeOutDone += WakeUp;
+        transition.FadeOutScene(fadeIn: true);
+
+        void WakeUp()
+        {
+            transition.OnFadeOutDone -= WakeUp;
+            at = Math.Max(0, stops.FindIndex(stop => stop.place == SpecificLocations.FARM_HOUSE_EXTERIOR));
+            Arrive(0);
+            TimeDataContainer.Instance?.SetDateTime(WakeUpHour, 0);
+        }
+    }
+}
