@@ -65,6 +65,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
         if (cells is null || CircleMaskHandler.Instance is { Mask: true } || canvasGroup is { IsInteractable: false }) return;
         SoundService.Instance?.PlaySFX(InputService.buttonClick);
         EventSystem.Current.Select(null);
+        GameLoop.Current.Scenes.Find<Vn.VNMenuUIScript>()?.StopReading();
         cells.AnimateMenu();
         if (cells.isOpen)
         {
@@ -90,7 +91,11 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
 
     static bool InStory => SceneService.Instance?.CurrentScene == Vn.VNDataManager.VNScene;
 
-    public void ReturnToMain() => SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+    public void ReturnToMain()
+    {
+        Vn.VNDataManager.Instance?.ClearSceneData();   // a replayed scene leaves nothing behind
+        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+    }
 
     public void ExitGame()
     {

@@ -47,7 +47,7 @@ public sealed class MenuUIController : Component
 
     static bool InStory => GameLoop.Current.Scenes.Active.Name == VNDataManager.VNScene;
     static PopupService? Popups => PopupService.Instance;
-    static VNManager? RunningStory => VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING } story ? story : null;
+    static VNMenuUIScript? Reading => GameLoop.Current.Scenes.Find<VNMenuUIScript>();
 
     protected override void OnCreated()
     {
@@ -126,26 +126,23 @@ public sealed class MenuUIController : Component
     public void OpenBugReport() => Popups?.ShowBugReportCanvas();
     public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: true);
     public void OptionsCallback() => Popups?.ShowOptionsPopup();
-    public void BacklogCallback() => Popups?.ShowVNBacklogPopup();
-    public void AutoCallback() => RunningStory?.ToggleAutoNext();
 
-    public void SkipCallback()
-    {
-        if (RunningStory is { } story) Popups?.ShowConfirmationPopup(story.ToggleInstaSkip, null, LocalizationService.GetLocalizedText("skipSceneText"));
-    }
+    public void AutoCallback() => Reading?.OnSelectAuto();
+    public void SkipCallback() => VNMenuUIScript.ToogleInstaSkip();
+    public void BacklogCallback() => Reading?.OnSelectBacklog();
+    public void HideUICallback() => Reading?.OnSelectHideUI();
 }
 
 /// <summary>One cell of the column.</summary>
 public sealed class MenuUICell : Component
 {
     public LocalizeText? cellText;
-    public Image? bgPanel, cellLogo;
+    public Image? cellLogo;
     public Button? cellButton;
     public SceneObject? cellExclamation;
 
     MenuUIController? uiController;
     CollapsibleCellData data = new();
-    Sprite? originalSprite, highlightSprite;
 
     internal void Init(MenuUIController menu, CollapsibleCellData record)
     {
@@ -153,12 +150,10 @@ public sealed class MenuUICell : Component
         if (cellText is not null) cellText.Key = record.cellName;
         if (cellLogo is not null) cellLogo.Sprite = record.cellLogo;
         cellButton?.Clicked.Add(() => menu.Choose(record));
-        (originalSprite, highlightSprite) = (bgPanel?.Sprite, cellButton?.selectedSprite);
     }
 
     protected override void Tick()
     {
-        if (data.cellName == "autoText" && bgPanel is not null) bgPanel.Sprite = VNManager.Instance is { IsAutoMode: true } ? highlightSprite : originalSprite;
         if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING };
         cellExclamation?.SetActive(data.isQuest && GameData.isQuestExclamationActive || data.isMailbox && uiController is { HasPresents: true });
     }

@@ -92,7 +92,6 @@ public sealed partial class PopupService
     }
 
     public void ShowVNBacklogPopup() => Open<BacklogUIScript>("Popup/VNBacklogCanvas")?.Init();
-    public void ShowVNMenuPopup() => Open<VNMenuCanvasScript>("Popup/VNMenuCanvas")?.Init();
 
     // ---- Town ----
 

@@ -40,7 +40,7 @@ public sealed class MenuDialog : Component
         panel?.SetActive(true);
         keys = Object.Need<InputManager>();
         keys.Init(null, true);
-        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => PopupService.Instance?.ShowVNMenuPopup(), "hintToggleMenu");
+        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => GameMenuUI.Instance?.ShowMenuChoices(), "hintToggleMenu");
     }
 
     void Choose(Menu option)

@@ -93,9 +93,8 @@ public sealed class VNMenuUIScript : Component
 
     public void OnSelectMenu()
     {
-        StopAuto();
-        if (vnManager is { IsSkipping: true }) vnManager.ToggleSkip();
-        if (!ShowUI()) PopupService.Instance?.ShowVNMenuPopup();
+        StopReading();
+        if (!ShowUI()) GameMenuUI.Instance?.ShowMenuChoices();
     }
 
     /// <summary>On to the next choice or the end, after a question. Asked for again, it ends.</summary>
@@ -121,31 +120,11 @@ public sealed class VNMenuUIScript : Component
     {
         if (vnManager is { IsAutoMode: true }) vnManager.ToggleAutoNext();
     }
-}
 
-/// <summary>The menu over a story.</summary>
-public sealed class VNMenuCanvasScript : Component
-{
-    public Button? skipSceneButton;
-
-    public void Init()
+    /// <summary>The story waits for the player again.</summary>
+    public void StopReading()
     {
-        this.TakeKeys(Close);
-        if (skipSceneButton is not null) skipSceneButton.interactable = VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING };
+        StopAuto();
+        if (vnManager is { IsSkipping: true }) vnManager.ToggleSkip();
     }
-
-    public void Close() => PopupService.Instance?.Close(this);
-    public void ShowOptions() => PopupService.Instance?.ShowOptionsPopup();
-
-    public void SkipScene()
-    {
-        Close();
-        VNMenuUIScript.ToogleInstaSkip();
-    }
-
-    public void ToTitle() => PopupService.Instance?.ShowConfirmationPopup(() =>
-    {
-        VNDataManager.Instance?.ClearSceneData();   // a replay leaves nothing behind
-        SceneService.Instance?.LoadScene("mainMenuScene");
-    }, null, LocalizationService.GetLocalizedText("unsavedProgLostText"));
 }
