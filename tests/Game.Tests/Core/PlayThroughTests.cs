@@ -122,6 +122,25 @@ public sealed class PlayThroughTests : IDisposable
     }
 
     [Fact]
+    public void A_game_in_a_slot_goes_on_where_it_was_left()
+    {
+        Manager.StartNewGame(slot: 3);
+        run.Host.Frames(180);
+        Squire.AddGold(500);
+        SaveGame.Instance!.SaveGameOnMove();
+        StartAgain();
+        GameLoader.Instance.ContinueGame(3);
+        Manager.ManualLoad();
+        Assert.Equal(1500, Squire.Gold);
+
+        File.WriteAllText(Path.Combine(home, "State/v11/gameState1001"), "?");
+        File.Delete(Path.Combine(home, "State/v11/gameState1001.bak"));
+        GameLoader.Instance.ContinueGame(3);
+        Manager.ManualLoad();
+        Assert.Equal(1000, Squire.Gold);
+    }
+
+    [Fact]
     public void A_damaged_save_falls_back_to_its_copy()
     {
         Manager.StartNewGame();
@@ -148,7 +167,8 @@ public sealed class PlayThroughTests : IDisposable
         File.WriteAllText(folder, "in the way");
         Squire.AddGold(77);
         SaveGame.Instance!.SaveGameOnMove();
-        run.Host.Frames(60);
+        run.Host.Frames(180);
+        Assert.StartsWith("The game cannot be saved", run.Loop.Scenes.Find<ConfirmationCanvasScript>()!.Object.GetInChildren<Label>()!.Text);
         File.Delete(folder);
         Directory.Move(folder + "-away", folder);
         run.Host.Frames(360);

@@ -83,4 +83,26 @@ public sealed class GameLoader
         gamestate.GamePlayer = GamePlayerHandler.GetPlayer(slotID);
         LoadGameData();
     }
+
+    /// <summary>
+    /// Opens the game of a slot where the player left it. That is in the autosave, which is written at every move and the slot once a
+    /// day, unless another game has been played since.
+    /// </summary>
+    public void ContinueGame(int slotID)
+    {
+        GameStateManager.Instance?.FinishWrites();
+        LoadGame(IsAutosaveOf(slotID) ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : slotID);
+    }
+
+    static bool IsAutosaveOf(int slotID)
+    {
+        try
+        {
+            return GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT).GetOrigSaveSlot == FormattableString.Invariant($"{slotID}");
+        }
+        catch (InvalidDataException)
+        {
+            return false;   // the slot may be whole
+        }
+    }
 }

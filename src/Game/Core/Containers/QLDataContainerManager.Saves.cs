@@ -17,7 +17,7 @@ public sealed partial class QLDataContainerManager
     ];
 
     /// <summary>What each container held before the first game, as text, so that nothing can change it.</summary>
-    Dictionary<string, string>? startState;
+    Dictionary<string, string> startState = [];
 
     IEnumerable<(string Section, IDataContainer Container)> SavedContainers =>
         from container in dataContainers
@@ -40,7 +40,6 @@ public sealed partial class QLDataContainerManager
 
     void RestoreStart()
     {
-        startState ??= SavedContainers.ToDictionary(saved => saved.Section, saved => Json.Write(saved.Container.ToDict()));
         foreach (var (section, container) in SavedContainers) container.Load(Json.Read(startState[section]));
         if (TimeDataContainer.Instance is { } time) time.IsDayEnded = false;
     }

@@ -61,6 +61,12 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     public override void OverrideInstance() => Instance = this;
 
+    protected override void Init()
+    {
+        base.Init();
+        startState = SavedContainers.ToDictionary(saved => saved.Section, saved => Json.Write(saved.Container.ToDict()));
+    }
+
     // ---- Beginning ----
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 
 namespace KRVBase;
 
@@ -16,6 +17,7 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     readonly Dictionary<int, SaveWriter> slots = [];
     Player? player;
     double m_tLastLogSave;
+    bool isFailureTold;
 
     public GameStateManager()
     {
@@ -81,7 +83,13 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         MarkChangedRecord();
         saves.WriteIfDue();
         record.WriteIfDue();
-        foreach (var writer in slots.Values) writer.WriteIfDue();
+        bool isFailing = saves.IsFailing || record.IsFailing;
+        foreach (var writer in slots.Values)
+        {
+            writer.WriteIfDue();
+            isFailing |= writer.IsFailing;
+        }
+        TellIfSavingFails(isFailing);
         if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
     }
 
@@ -92,6 +100,15 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         saves.Finish();
         record.Finish();
         foreach (var writer in slots.Values) writer.Finish();
+    }
+
+    /// <summary>Once until it works again, and not in the dark.</summary>
+    void TellIfSavingFails(bool isFailing)
+    {
+        if (isFailing == isFailureTold) return;
+        if (isFailing && (player is null || PopupService.Instance is null || TransitionHandler.Instance is not { Transitioning: false })) return;
+        isFailureTold = isFailing;
+        if (isFailing) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("saveFailedText"));
     }
 
     void MarkChangedRecord()

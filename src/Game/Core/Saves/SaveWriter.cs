@@ -18,6 +18,9 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
 
     public SaveDataVariables Variables { get; } = new();
 
+    /// <summary>The last write has failed.</summary>
+    public bool IsFailing { get; private set; }
+
     public void WriteIfDue()
     {
         Settle();
@@ -61,6 +64,7 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
     {
         if (!Variables._isWriting || !writing.IsCompleted) return;
         Variables.EndWritting();
+        IsFailing = problem is not null;
         if (problem is null) return;
         RuntimeConsole.Error($"The game could not be saved: {problem.Message}");
         D.Exception(problem);

@@ -94,22 +94,22 @@ public sealed class ActionSelectionScript : Component
         if (isFading) return;
         if (!hasContinueSave) AskName(StartNewGame);
         else if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
-        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, GameLoader.Instance.LoadGame);
     }
 
     /// <summary>Goes on with the game played last.</summary>
     public void OnSelectContinue()
     {
         if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
-        else if (!isFading) Play(LoadedSlot);
+        else if (!isFading) Play(LoadedSlot, GameLoader.Instance.ContinueGame);
     }
 
-    void Play(int slot)
+    void Play(int slot, Action<int> load)
     {
         if (QLDataContainerManager.Instance is not { } game) return;
         try
         {
-            GameLoader.Instance.LoadGame(slot);
+            load(slot);
         }
         catch (InvalidDataException error)
         {
