@@ -11,7 +11,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;sai|||Hi||;endScene", 2, "no command 'sai' (did you mean 'say'?)")]
     [InlineData("createBlock|A;say|||Hi;endScene", 2, "'say' needs 6 columns separated by tabs, but there are 4")]
     [InlineData("createBlock|Start;call|Markte;createBlock|Market;endScene", 2, "there is no block 'Markte' (did you mean 'Market'?)")]
-    [InlineData("say|||Hi||;createBlock|A;endScene", 1, "'say' stands before the first 'createBlock'")]
+    [InlineData("say|||Hi||;createBlock|A;endScene", 1, "this stands before the first 'createBlock'")]
     [InlineData("createBlock|A;say|||Hi||", 2, "the block 'A' ends here and nothing follows")]
     [InlineData("createBlock|A;if|x||B;createBlock|B;endScene", 2, "an 'else' must follow")]
     [InlineData("createBlock|A;if|x & y||B;else|||B;createBlock|B;endScene", 2, "column 1 is 'x & y', but should be a condition")]

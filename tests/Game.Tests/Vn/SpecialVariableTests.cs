@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -59,6 +60,13 @@ public sealed class SpecialVariableTests
     [InlineData("warrior", Girls.WARRIOR)]
     [InlineData("3", Girls.NOTGIRL)]
     public void Heroines_have_their_names(string text, Girls girl) => Assert.Equal(girl, QLStringConvUtils.StringToGirl(text));
+
+    [Fact]
+    public void Days_have_the_names_of_the_calendar()
+    {
+        Assert.Equal([Days.TUEDAY, Days.WEDSNESDAY], new[] { "Tuesday", "wedsnesday" }.Select(QLStringConvUtils.StringToDay));
+        Assert.Throws<ArgumentException>(() => QLStringConvUtils.StringToDay("Wednesday"));
+    }
 
     [Theory]
     [InlineData("Plaza", SpecificLocations.PLAZA, SpecificLocations.NONE)]

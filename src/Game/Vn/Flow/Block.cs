@@ -28,7 +28,6 @@ public sealed class Block(Flowchart flowchart, string name)
 
     public Flowchart GetFlowchart() => flowchart;
     public bool IsExecuting() => State == ExecutionState.Executing;
-    public int GetExecutionCount() => ExecutionCount;
 
     /// <summary>The kind of command that was active before the present one; null at the first.</summary>
     public Type? GetPreviousActiveCommandType() =>

@@ -26,7 +26,6 @@ public sealed class Flowchart : Component
     }
 
     public Block? FindBlock(string name) => blocks.Find(block => block.BlockName == name);
-    public bool HasExecutingBlocks() => blocks.Exists(block => block.IsExecuting());
 
     /// <returns>False when there is no such block here, or it is executing already.</returns>
     public bool ExecuteBlock(Block? block, int commandIndex = 0)
@@ -46,15 +45,6 @@ public sealed class Flowchart : Component
         return true;
     }
 
-    public void ExecuteBlock(string name) => ExecuteBlock(FindBlock(name));
-    public void StopBlock(string name) => FindBlock(name)?.Stop();
-
-    public void StopAllBlocks()
-    {
-        foreach (var block in blocks)
-            if (block.IsExecuting()) block.Stop();
-    }
-
     /// <summary>Starts the blocks that wait for this message.</summary>
     public void SendPlotwickMessage(string message)
     {
@@ -66,9 +56,6 @@ public sealed class Flowchart : Component
     {
         foreach (var flowchart in GameLoop.Current.Scenes.FindAll<Flowchart>()) flowchart.SendPlotwickMessage(message);
     }
-
-    /// <summary>The text with its {$...} tokens replaced; unknown ones stay.</summary>
-    public string SubstituteVariables(string text) => StringSubstituter.Substitute(text);
 
     IEnumerator<Wait> Run(Block block, int index)
     {

@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Town;
 
 namespace Fallowmere.Vn;
@@ -26,6 +27,10 @@ public static class QLStringConvUtils
         _ when text == text.ToLowerInvariant() => StringToSpecificLocation(text),
         _ => SpecificLocations.NONE,
     };
+
+    /// <summary>Raises for a text that is no day.</summary>
+    public static Days StringToDay(string text) =>
+        text.Equals("tuesday", StringComparison.OrdinalIgnoreCase) ? Days.TUEDAY : Enum.Parse<Days>(text, ignoreCase: true);
 
     // Numbers would name members too.
     static T Member<T>(string text, T unknown) where T : struct, Enum =>

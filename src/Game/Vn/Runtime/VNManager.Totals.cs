@@ -13,8 +13,6 @@ public sealed partial class VNManager
 
     [NotAuthored] public int totalGoldReceived;
 
-    public bool HasGirlWithRelationshipChanges() => girlsWithRelationShipChanges.Count > 0;
-
     public void AddRelationshipChanged(Girls girl, int change)
     {
         int index = girlsWithRelationShipChanges.FindIndex(entry => entry.girl == girl);

@@ -119,7 +119,7 @@ public sealed partial class VNManager : Component
         flowchart.SendPlotwickMessage(SceneStartMessage);
     }
 
-    public void DeleteCurrentScene()
+    void DeleteCurrentScene()
     {
         CurrentVNScene.Live()?.Object.Destroy();
         CurrentVNScene = null;

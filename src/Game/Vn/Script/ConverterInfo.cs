@@ -32,9 +32,6 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     /// <summary>What rows may name, where that is to be checked.</summary>
     public StoryNames? Names { get; init; }
 
-    public bool BlockExists(string name) => blocks.ContainsKey(name);
-    public Block? GetBlock(string name) => blocks.GetValueOrDefault(name);
-
     /// <summary>The block of that name, made when there is none. The first one is where the scene begins.</summary>
     public Block BlockNamed(string name)
     {
@@ -51,14 +48,12 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     /// <summary>The row that began it.</summary>
     public int DefinedAt(Block block) => defined[block];
 
-    public T AddCommandToCurrentBlock<T>(T command) where T : Command => AddCommandToBlock(CurrentBlock
-        ?? throw new ScriptException("no block yet: a 'createBlock' row must come first"), command);
-
-    public T AddCommandToBlock<T>(Block block, T command, bool asFirst = false) where T : Command
+    /// <param name="block">By default the current one.</param>
+    public void AddCommandToBlock(Command command, Block? block = null, bool asFirst = false)
     {
+        block ??= CurrentBlock ?? throw new ScriptException("this stands before the first 'createBlock'");
         command.Row = Row;
         block.Add(command, asFirst);
-        return command;
     }
 
     public void Report(string message, string? log = null)

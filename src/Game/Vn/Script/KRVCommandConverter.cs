@@ -11,12 +11,11 @@ public static class KRVCommandConverter
     public const string EndBlock = "End", DefaultSpeaker = "Narrator";
 
     /// <summary>Reads the whole script. A row that cannot be read raises, unless the mistakes are being collected.</summary>
-    public static void Convert(ConverterInfo info, string text, Action<string>? beforeRow = null)
+    public static void Convert(ConverterInfo info, string text)
     {
         foreach (string row in text.Split('\n'))
         {
             info.Row++;
-            beforeRow?.Invoke(row);
             try
             {
                 ProcessRow(info, row.Split('\t'));
@@ -46,7 +45,7 @@ public static class KRVCommandConverter
         NeedColumns(row, key, columns);
         if (key == "createBlock") CreateBlock(info, row);
         else if (info.CurrentBlock is not null) Create(info, key, row);
-        else if (info.Mistakes is not null) throw new ScriptException($"'{key}' stands before the first 'createBlock'");
+        else if (info.Mistakes is not null) throw new ScriptException("this stands before the first 'createBlock'");
     }
 
     static void Create(ConverterInfo info, string key, string[] row)
@@ -81,13 +80,14 @@ public static class KRVCommandConverter
     }
 
     /// <summary>Adds the command that the row's key stands for, to the current block unless told otherwise.</summary>
-    public static void CreateCommand(ConverterInfo info, string[] row, Block? block = null, bool asFirst = false)
+    static void CreateCommand(ConverterInfo info, string[] row, Block? block = null, bool asFirst = false)
     {
         string key = row[0].Trim();
         var entry = info.Keys.Find(key) ?? throw new ScriptException($"no command '{key}'");
         NeedColumns(row, key, entry.Columns);
-        block ??= info.CurrentBlock ?? throw new ScriptException($"'{key}' stands before the first 'createBlock'");
-        info.AddCommandToBlock(block, entry.Create(), asFirst).SetConfig(new(info, row));
+        var command = entry.Create();
+        info.AddCommandToBlock(command, block, asFirst);
+        command.SetConfig(new(info, row));
     }
 
     static void NeedColumns(string[] row, string key, int columns)
@@ -95,22 +95,23 @@ public static class KRVCommandConverter
         if (row.Length < columns) throw new ScriptException($"'{key}' needs {columns} columns separated by tabs, but there are {row.Length}");
     }
 
-    public static Block CreateBlock(ConverterInfo info, string[] row)
+    static void CreateBlock(ConverterInfo info, string[] row)
     {
         var block = info.BlockNamed(BlockName(row[1]));
         info.Define(block);
-        return info.CurrentBlock = block;
+        info.CurrentBlock = block;
     }
 
     public static string BlockName(string text) => text.Replace(" ", "").Replace("\t", "");
 
     static void CreateCallCommand(ConverterInfo info, string target) =>
-        info.AddCommandToCurrentBlock(new Call(info.BlockNamed(BlockName(target))));
+        info.AddCommandToBlock(new Call(info.BlockNamed(BlockName(target))));
 
     // A condition that holds goes on with the next command: the call of its block.
     static void CreateConditionCommand(ConverterInfo info, Command condition, string[] row)
     {
-        info.AddCommandToCurrentBlock(condition).SetConfig(new(info, row));
+        info.AddCommandToBlock(condition);
+        condition.SetConfig(new(info, row));
         CreateCallCommand(info, row[3]);
     }
 
@@ -121,7 +122,7 @@ public static class KRVCommandConverter
             CreateCommand(info, ["setVariable", row[1], "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
     }
 
-    public static void CreateEndCommand(ConverterInfo info)
+    static void CreateEndCommand(ConverterInfo info)
     {
         var end = info.BlockNamed(EndBlock);
         info.Define(end);

@@ -5,10 +5,6 @@ namespace Fallowmere.Vn;
 /// <summary>Reads a script into the flowchart of its object and starts the scene a frame later.</summary>
 public sealed class KRVFlowchartExtension : Component
 {
-    public event Action? ConversionStarted;
-    public event Action<string>? ConvertRowStart;
-    public event Action? ConversionEnded;
-
     /// <summary>Why the last conversion failed.</summary>
     public string Mistake { get; private set; } = "";
 
@@ -19,9 +15,7 @@ public sealed class KRVFlowchartExtension : Component
         var info = new ConverterInfo(flowchart);
         try
         {
-            ConversionStarted?.Invoke();
-            KRVCommandConverter.Convert(info, text, row => ConvertRowStart?.Invoke(row));
-            ConversionEnded?.Invoke();
+            KRVCommandConverter.Convert(info, text);
         }
         catch (Exception error)
         {
