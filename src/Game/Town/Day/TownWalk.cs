@@ -37,6 +37,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     public Image? ribbon;
 
     int at, lineAt;
+    long heardAt;
     SplitCharacter? shown;
 
     public bool fromLoad { set { } }   // both ways lead to the same morning
@@ -50,6 +51,20 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     {
         if (TimeDataContainer.Instance is { } clock) clock.OnTimeUpdated += FollowClock;
         SqlText.OnLanguageChanged += Speak;
+        TakeKeys();
+    }
+
+    /// <summary>So early that a popup which comes with the scene has them after it.</summary>
+    void TakeKeys()
+    {
+        MobileGameMenuUI.Instance?.SetPlayerMap(true);
+        if (Get<InputManager>() is not { } keys) return;
+        keys.Init(null, true);
+        GameMenuUI.Instance?.SwitchMenuInput(keys);
+        keys.AssignFunctions(KBKeyTypes.OnLeftArrowKeyPressed, WalkBack, "");
+        keys.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, WalkOn, "hintWalkOn");
+        keys.AssignFunctions(KBKeyTypes.OnEnterPressed, NextLine, "talkText");
+        keys.AssignFunctions(KBKeyTypes.OnSpacePressed, NextLine, "");
     }
 
     protected override void OnDeactivated()
@@ -61,17 +76,9 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     protected override void OnStarted()
     {
         VNDataManager.Instance?.SetData(ReachedTown, true);
-        if (Get<InputManager>() is { } keys)
-        {
-            GameMenuBridge.SwitchMenuInput();
-            keys.Init(null, true);
-            GameMenuUI.Instance?.SwitchMenuInput(keys);
-            keys.AssignFunctions(KBKeyTypes.OnLeftArrowKeyPressed, WalkBack, "");
-            keys.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, WalkOn, "hintWalkOn");
-            keys.AssignFunctions(KBKeyTypes.OnEnterPressed, NextLine, "talkText");
-        }
         at = Math.Max(0, stops.FindIndex(stop => stop.place == PlayerDataContainer.Instance?.LastPlayerSpecificLocation));
         Arrive(0);
+        Saves?.SaveGameOnMove();
     }
 
     // ---- Places ----
@@ -126,6 +133,8 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     /// <summary>Shows all of a line that is still being said, and then the next.</summary>
     public void NextLine()
     {
+        if (heardAt == Time.Frame) return;   // one button of the gamepad is both Enter and Space
+        heardAt = Time.Frame;
         if (Tween.IsRunning(Object, Typing))
         {
             Tween.Finish(Object, Typing);

@@ -1,0 +1,274 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Shell;
+
+/// <summary>The real town with its clock and its menu.</summary>
+public sealed class MenuTests : IDisposable
+{
+    const string Services = """
+        <Scene>
+          <Use template="Services" />
+          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
+        </Scene>
+        """;
+
+    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/mainMenuMobileScene.xml", "<Scene />"));
+
+    public MenuTests()
+    {
+        run.Open("first");
+        GameLoader.Instance.LoadDataInstances();
+        SqlText.Init();
+        SqlText.LoadLanguageSetting();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        Game.ManualLoad();
+        Clock.SetDateTime(new(0, 1, 10, 0));
+    }
+
+    public void Dispose() => run.Dispose();
+
+    static QLDataContainerManager Game => QLDataContainerManager.Instance!;
+    static TimeDataContainer Clock => TimeDataContainer.Instance!;
+    static (int Day, int Hour) Now => (Clock.CurrentDateTime.Day, Clock.CurrentDateTime.Hour);
+    static bool IsMenuOpen => GameMenuUI.Instance!.cells!.isOpen;
+    static string? Music => SoundService.Instance!.BGMSource?.Clip?.Name;
+
+    HeadlessHost Hands => run.Host;
+
+    void Play(double seconds) => Hands.Frames((int)Math.Round(seconds * 60));
+
+    void EnterTown()
+    {
+        run.Open("gameSceneV2");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        Play(1);
+    }
+
+    string Text(string path) => run.Find(path).Need<Label>().Text;
+
+    // ---- The column ----
+
+    public static TheoryData<string, Action<HeadlessHost>, Action<HeadlessHost>> WaysToTheTitle => new()
+    {
+        { "pointer", hands => hands.Click("Menu/Open"), hands => { hands.Click("toTitleText"); hands.Frames(30); hands.Click("Yes"); } },
+        { "keys", hands => hands.Press(Key.Escape), hands => Choose(hands, () => hands.Press(Key.Up), () => hands.Press(Key.Enter), () => hands.Press(Key.Down)) },
+        { "gamepad", hands => hands.Press(PadButton.South), hands => Choose(hands, () => hands.Press(PadButton.Up), () => hands.Press(InputActionSet.Confirm), () => hands.Press(PadButton.Down)) },
+    };
+
+    /// <summary>The last cell but one, then the first answer.</summary>
+    static void Choose(HeadlessHost hands, Action up, Action confirm, Action down)
+    {
+        up();
+        up();
+        confirm();
+        hands.Frames(30);
+        down();
+        confirm();
+    }
+
+    [Theory]
+    [MemberData(nameof(WaysToTheTitle))]
+    public void The_title_is_reached_from_the_town(string way, Action<HeadlessHost> open, Action<HeadlessHost> choose)
+    {
+        EnterTown();
+        open(Hands);
+        Assert.True(IsMenuOpen, way);
+        Play(1.1);
+        choose(Hands);
+        Play(1);
+        Assert.Equal("mainMenuMobileScene", SceneService.Instance!.CurrentScene);
+    }
+
+    [Fact]
+    public void The_game_is_left_after_a_question()
+    {
+        EnterTown();
+        Hands.Press(Key.Escape);
+        Play(1.1);
+        Hands.Click("exitText");
+        Assert.False(IsMenuOpen);
+        Play(.5);
+        Hands.Click("Yes");
+        Assert.False(Hands.HasQuit);   // first the screen fades
+        Play(1);
+        Assert.True(Hands.HasQuit);
+    }
+
+    [Fact]
+    public void A_click_beside_the_column_closes_it_and_the_town_has_the_keys_again()
+    {
+        EnterTown();
+        Hands.Click("Menu/Open");
+        Play(1.1);
+        Hands.Press(Key.Right);   // not heard by the town
+        Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance!.LastPlayerSpecificLocation);
+        Hands.ClickAt(new(300, 500));
+        Play(1.1);
+        Hands.Press(Key.Right);
+        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
+    }
+
+    [Fact]
+    public void A_story_has_cells_of_its_own_and_no_time_to_skip()
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nsay\t\t\tA long line, to be read in peace.\t\t\nendScene";
+        run.Open(VNDataManager.VNScene);
+        TransitionHandler.Instance!.SetSceneToWhite();
+        Play(.5);
+        Assert.False(run.Find("Menu/SkipTime").ActiveInHierarchy);
+        Hands.Press(Key.Escape);
+        Play(1.1);
+        Hands.Click("Cells/autoText");
+        Assert.True(VNManager.Instance!.IsAutoMode);
+        Hands.Click("Menu/Open");
+        Assert.False(VNManager.Instance.IsAutoMode);   // the story waits behind the menu
+    }
+
+    [Fact]
+    public void Waiting_presents_show_on_the_button_and_on_their_cell()
+    {
+        var mail = new SceneObject("Mail").Add<Mail>();
+        mail.Object.KeepAcrossScenes();
+        EnterTown();
+        bool Shown(string path) => run.Find(path).ActiveSelf;
+        const string OnButton = "Menu/Open/Notice", OnCell = "Menu/Choices/Column/Cells/mailText/Notice";
+        Hands.Click("Menu/Open");
+        Play(.1);
+        Assert.Equal((true, true), (Shown(OnButton), Shown(OnCell)));
+        mail.HasUnclaimed = false;
+        Play(.1);
+        Assert.Equal((false, false), (Shown(OnButton), Shown(OnCell)));
+    }
+
+    sealed class Mail : Component, IMailbox
+    {
+        public bool HasUnclaimed { get; set; } = true;
+    }
+
+    [Fact]
+    public void A_popup_that_comes_with_the_town_keeps_the_keys()
+    {
+        bool isClosed = false;
+        SceneService.Instance!.AddReturnAction("gameSceneV2", () => PopupService.Instance!.ShowConfirmationPopup(() => isClosed = true, "Welcome"));
+        EnterTown();
+        Hands.Press(Key.Escape);
+        Assert.Equal((true, false), (isClosed, IsMenuOpen));
+    }
+
+    // ---- Passing time ----
+
+    [Fact]
+    public void Hours_pass_with_light_music_and_clock_and_are_saved()
+    {
+        EnterTown();
+        Assert.Equal("BGMTownDay", Music);
+        Hands.Press(Key.LeftControl);
+        Play(.5);
+        for (int i = 0; i < 20; i++) Hands.Press(Key.Right);   // no further than midnight
+        for (int i = 0; i < 5; i++) Hands.Press(Key.Left);
+        Assert.Equal("07:00 PM", Text("SkipTimeCanvas/Panel/Result/Time"));
+        Hands.Press(Key.Enter);
+        Hands.Press(Key.Enter);
+        Play(3);
+        Assert.Equal((1, 19), Now);
+        Assert.Equal(("07:00", "PM"), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
+        Assert.Equal("BGMTownEvening", Music);
+        Assert.Equal("FarmEvening", BackgroundManager.Instance!.BGHolder!.Sprite!.Name);
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
+
+        Clock.SetDateTime(12, 0);
+        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        Game.ManualLoad();
+        Assert.Equal((1, 12), Now);
+    }
+
+    [Fact]
+    public void After_midnight_there_is_only_sleep()
+    {
+        EnterTown();
+        Clock.SetDateTime(24, 0);
+        Play(3);
+        Hands.Click("SkipTime/Button");
+        Play(.5);
+        Hands.Click("Yes");
+        Play(4);
+        Assert.Equal((2, 6), Now);
+        Assert.Equal("06:00", Text("Clock/Face/Time"));
+    }
+
+    [Theory]
+    [InlineData(TUTORIAL_PHASES.ZERO, true, true)]
+    [InlineData(TUTORIAL_PHASES.FIFTH, false, false)]
+    [InlineData(TUTORIAL_PHASES.SKIP_SKIP_TIME, true, false)]
+    [InlineData(TUTORIAL_PHASES.SKIP_OUT_OF_TAVERN, false, true)]
+    [InlineData(TUTORIAL_PHASES.NG_PLUS_TUTORIAL, true, true)]
+    public void A_tutorial_shows_the_button_when_it_teaches_it(TUTORIAL_PHASES phase, bool onArrival, bool onMap)
+    {
+        Game.currentTutorialPhase = phase;
+        EnterTown();
+        Assert.Equal(onArrival, run.Find("Menu/SkipTime").ActiveSelf);
+        MobileGameMenuUI.Instance!.SetPlayerMap(true);
+        Assert.Equal(onMap, run.Find("Menu/SkipTime").ActiveSelf);
+    }
+
+    [Fact]
+    public void In_a_place_time_cannot_be_skipped()
+    {
+        EnterTown();
+        MobileGameMenuUI.Instance!.SetPlayerMap(false);
+        Hands.Click("SkipTime/Button");
+        Play(.5);
+        Assert.Equal(LocalizationService.GetLocalizedText("skipTimeDenyText"), Text("ConfirmationCanvas/Panel/Question"));
+    }
+
+    // ---- The clock ----
+
+    [Theory]
+    [InlineData(true, "12:00", "AM")]
+    [InlineData(false, "01:10", "AM")]
+    public void The_clock_stops_at_midnight_for_who_oversleeps(bool oversleeps, string time, string half)
+    {
+        EnterTown();
+        Clock.SetDateTime(23, 30);
+        Play(3);
+        PlayerDataContainer.Instance!.IsOversleep = oversleeps;
+        Clock.AddTime(100);
+        Play(3);
+        Assert.Equal((time, half), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
+    }
+
+    [Fact]
+    public void Of_two_quick_changes_the_clock_ends_on_the_later()
+    {
+        EnterTown();
+        Clock.AddTime(300, 5);
+        Play(.1);
+        Clock.AddTime(60, 1);
+        Play(6);
+        Assert.Equal("04:00", Text("Clock/Face/Time"));
+    }
+
+    // ---- Coming back ----
+
+    [Fact]
+    public void Who_has_reached_the_town_on_the_first_day_goes_on_there()
+    {
+        Clock.SetDateTime(new(0, 0, 8, 0));
+        EnterTown();
+        Hands.Press(Key.Right);
+        Play(.5);
+        run.Open("mainMenuMobileScene");
+        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        Game.ManualLoad();
+        Game.SetUpGame(false);
+        Play(3);
+        Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
+        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance!.LastPlayerSpecificLocation);
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
+    }
+}
