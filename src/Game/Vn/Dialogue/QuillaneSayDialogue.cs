@@ -5,18 +5,6 @@ using Plotwick;
 
 namespace Fallowmere.Vn;
 
-/// <summary>How a speaker appears in the box.</summary>
-[Authored]
-public sealed class AssignedCharacterObj
-{
-    /// <summary>Of the object that scripts name, and of the ribbon's picture.</summary>
-    public string name = "";
-    public Girls girlID = Girls.NOTGIRL;
-
-    /// <summary>Of the blips while words appear.</summary>
-    public float pitch = 1;
-}
-
 /// <summary>
 /// The game's box: the name stands on a ribbon in the speaker's colour, on the side on which the speaker stands. A full-screen
 /// fade empties it.
@@ -25,7 +13,7 @@ public class QuillaneSayDialogue : SayDialog
 {
     const float HeartTime = .9f;
 
-    public List<AssignedCharacterObj> speakers = [];
+    public SpeakerLooks? looks;
     public Image? ribbon;
     public Label? nameText;
 
@@ -54,14 +42,19 @@ public class QuillaneSayDialogue : SayDialog
     public override void SetCharacter(Character? speaker)
     {
         base.SetCharacter(speaker);
-        var look = speakers.Find(entry => entry.name == speaker?.Name);
+        var look = looks?.Find(speaker?.Name);
         if (GetWriter().Get<WriterAudio>() is { } sound) sound.Pitch = look?.pitch ?? 1;
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
         PlaceRibbon(onTheRight: SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true, Object.Position.X: > 0 });
     }
 
-    public void SetSpeakingCharacter(Girls girl) => SetCharacter(KRVCommandConverter.GetCharacter(speakers.Find(entry => entry.girlID == girl)?.name ?? "", failsafe: true));
+    /// <summary>A heroine, or the narrator.</summary>
+    public void SetSpeakingCharacter(Girls girl)
+    {
+        string? name = looks?.Find(girl)?.name;
+        SetCharacter(name is null ? null : GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name));
+    }
 
     public override void SetCharacterName(string name)
     {

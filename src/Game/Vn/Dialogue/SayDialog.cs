@@ -17,7 +17,6 @@ public class SayDialog : Component
 
     public float fadeDuration = .25f;
     public CanvasGroup? canvasGroup;
-    public Label? storyText;
     public Writer? writer;
 
     /// <summary>Seen while the box waits for the player.</summary>

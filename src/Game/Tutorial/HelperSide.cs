@@ -1,0 +1,4 @@
+namespace Fallowmere.Tutorial;
+
+/// <summary>Where on the screen somebody explains.</summary>
+public enum HelperSide { BOTTOM, TOP }

@@ -1,0 +1,183 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using KRVBase;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// The box in which people speak outside the stories. Beside the words it can offer a button to leave, one to do something, and
+/// answers to choose from. While its mask is up, a click anywhere and the keys only read on.
+/// <code>
+/// box.SetActive(true);
+/// box.SetSpeakingCharacter(Girls.NURSE);
+/// box.SetNextMaskActive(true);
+/// box.TownShowUI();
+/// box.Say("Mind the step!", done: box.TownHideUI);
+/// </code>
+/// </summary>
+public sealed class TownSayDialogue : QuillaneSayDialogue
+{
+    public Button? m_LeaveButton, m_ActionButton;
+
+    /// <summary>Takes clicks anywhere while it is enabled.</summary>
+    public Image? m_NextMask;
+
+    public SceneObject? m_ChoicesPanel, m_ChoicesContainer, m_ChoiceButton;
+    public InputManager? m_InputManager;
+
+    /// <summary>The box, and the places that it can take.</summary>
+    public SceneObject? storyTextPanel, textTopRect, textBotRect;
+
+    long shownSince;
+
+    public List<SceneObject> ChoiceButtons { get; } = [];
+
+    /// <summary>Whom the action is about.</summary>
+    public Girls selectedGirl { get; private set; } = Girls.NOTGIRL;
+
+    bool HasMask => m_NextMask is { IsActive: true };
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (m_ActionButton is not null) SetCaption(m_ActionButton.Object, LocalizationService.GetLocalizedText("giftText"));
+        TransitionHandler.HoldsKeys = () => HasMask;
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearChoices();
+        SetLeaveButton(false);
+        SetDialogueAction(Girls.NOTGIRL, false, "");
+        m_LeaveButton?.Clicked.Clear();
+        m_ActionButton?.Clicked.Clear();
+    }
+
+    /// <summary>No line survives a change of the screen.</summary>
+    protected override void OnFadeOutStart()
+    {
+        base.OnFadeOutStart();
+        if (m_NextMask is not null) m_NextMask.Enabled = false;
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (InputService.Instance?.InputActions is not { } actions || shownSince == Time.Frame) return;   // the press that opened it
+        if (HasMask && (actions.spaceButtonAction.WasPressed || actions.enterButtonAction.WasPressed)) GetWriter().OnNextLineEvent();
+    }
+
+    // ---- Being seen ----
+
+    public void TownShowUI()
+    {
+        SetActive(true);
+        ShowUI();
+        shownSince = Time.Frame;
+        if (Get<Canvas>() is { } canvas && PopupService.Instance is { } popups)
+        {
+            canvas.SortingOrder = popups.CurrentDepth + 3;   // above all that is open
+            canvas.Camera = popups.mainCamera;
+        }
+        ShareKeys();
+    }
+
+    public void TownHideUI()
+    {
+        SetActive(false);
+        if (InputService.Instance is { } input && TransitionHandler.Instance?.HasInputBlock() != true) input.isKBNavActive = true;
+    }
+
+    /// <summary>Narration, without a name.</summary>
+    public void SetNullCharacter()
+    {
+        SetNickname("");
+        SetCharacter(null);
+    }
+
+    public void SetPosition(HelperSide side)
+    {
+        var place = side switch { HelperSide.TOP => textTopRect, HelperSide.BOTTOM => textBotRect, _ => null };
+        if (place?.Rect is not { } from || storyTextPanel?.Rect is not { } to) return;
+        (to.AnchorMin, to.AnchorMax, to.Pivot, to.Position) = (from.AnchorMin, from.AnchorMax, from.Pivot, from.Position);
+    }
+
+    public void SetNextMaskActive(bool value)
+    {
+        if (m_NextMask is not null) m_NextMask.Enabled = value;
+        ShareKeys();
+    }
+
+    void ShareKeys()
+    {
+        if (InputService.Instance is { } input) input.isKBNavActive = !HasMask;
+    }
+
+    public void SetContinueIndicator(bool value) => contIndicator = value;
+
+    // ---- Buttons ----
+
+    /// <param name="click">Null keeps what it did before.</param>
+    public void SetLeaveButton(bool isActive, Action? click = null)
+    {
+        m_LeaveButton?.Object.SetActive(isActive);
+        if (isActive && click is not null) Replace(m_LeaveButton, click);
+    }
+
+    public void SetDialogueAction(Girls chara, bool isActive, string btnText, Action? click = null)
+    {
+        selectedGirl = chara;
+        m_ActionButton?.Object.SetActive(isActive);
+        if (!isActive || m_ActionButton is null) return;
+        Replace(m_ActionButton, click);
+        SetCaption(m_ActionButton.Object, btnText);
+    }
+
+    static void Replace(Button? button, Action? click)
+    {
+        if (button is null) return;
+        button.Clicked = new();
+        if (click is not null) button.Clicked.Add(click);
+    }
+
+    static void SetCaption(SceneObject button, string text)
+    {
+        if (button.GetInChildren<Label>(includeInactive: true) is { } label) label.Text = text;
+    }
+
+    // ---- Answers ----
+
+    public void AddNewChoice(string text, Action click)
+    {
+        if (m_ChoiceButton?.Copy(m_ChoicesContainer, active: true) is not { } choice) return;
+        SetCaption(choice, text);
+        choice.Need<Button>().Clicked.Add(click);
+        ChoiceButtons.Add(choice);
+    }
+
+    public void SetChoicesPanelActive(bool isActive)
+    {
+        if (m_ChoicesPanel is null || m_ChoicesPanel.ActiveSelf == isActive) return;
+        m_ChoicesPanel.SetActive(isActive);
+        if (m_InputManager is not { } keys) return;
+        if (!isActive)
+        {
+            keys.DeInit(true);
+            return;
+        }
+        KRVBaseUtilities.SetupListNavUpDown(ChoiceButtons);
+        Selectable first = ChoiceButtons[0].Need<Button>(), last = ChoiceButtons[^1].Need<Button>();
+        keys.navProfile = new(last, first, first, first);
+        keys.Init(ChoiceButtons, true);
+    }
+
+    public void ClearChoices()
+    {
+        SetChoicesPanelActive(false);
+        foreach (var choice in ChoiceButtons) choice.Destroy();
+        ChoiceButtons.Clear();
+    }
+}
