@@ -160,6 +160,22 @@ public sealed class MenuTests : IDisposable
         Assert.Equal((true, false), (isClosed, IsMenuOpen));
     }
 
+    [Fact]
+    public void Actions_stand_beside_their_thing_and_close_when_one_is_chosen()
+    {
+        EnterTown();
+        string done = "";
+        PopupService.Instance!.ShowInteractionMenuPopup([new("Milk", true, () => done += "milk"), new("Ride", false, () => done += "ride")], run.Find("Walk/On"));
+        Play(.5);
+        var panel = run.Find("InteractionMenuCanvas/Panel");
+        Assert.InRange(panel.Rect!.Max.X + panel.LocalPosition.X, 950, 960.1f);   // it would reach beyond the screen
+        Hands.Press(Key.Down);
+        Hands.Press(Key.Down);   // the second cannot be used
+        Hands.Press(Key.Enter);
+        Play(.5);
+        Assert.Equal(("milk", false), (done, PopupService.Instance.CheckIfHasPopup()));
+    }
+
     // ---- Passing time ----
 
     [Fact]

@@ -59,6 +59,10 @@ public sealed partial class PopupService
     public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback) =>
         Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback);
 
+    /// <summary>Actions beside the thing that they are about.</summary>
+    public void ShowInteractionMenuPopup(IReadOnlyList<InteractionData> actions, SceneObject beside) =>
+        Open<InteractionMenuController>("Popup/InteractionMenuCanvas")?.Init(actions, beside);
+
     public void ShowOptionsPopup() => Open("Popup/Mobile/MobileOptionsCanvas");
     public void ShowBugReportCanvas() => Open("Popup/Mobile/BugReportCanvas");
 

@@ -12,6 +12,9 @@ public sealed class TownStop
 
     /// <summary>Text of its name.</summary>
     public string title = "";
+
+    /// <summary>Heard on arrival.</summary>
+    public string sound = "";
     public SplitCharacter? who;
     public string face = "smile";
 
@@ -31,6 +34,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     const float WalkTime = .6f, TypingSpeed = 50;
     const int WakeUpHour = 6;
     const string Typing = "Typing";
+    const SpecificLocations Home = SpecificLocations.FARM_HOUSE_EXTERIOR;
 
     public List<TownStop> stops = [];
     public LocalizeText? title, speaker, line;
@@ -91,6 +95,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         SoundService.Instance?.PlaySFX("MapWalkSFX", playConcurrently: false);
         at = (at + way + stops.Count) % stops.Count;
         Arrive(WalkTime);
+        SoundService.Instance?.PlaySFX(stops[at].sound, playConcurrently: false);
         Saves?.SaveGameOnMove();
     }
 
@@ -172,8 +177,11 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     }
 
     /// <summary>In the small hours there is nothing left to do but sleep.</summary>
-    public void HeadHome() => PopupService.Instance?.ShowConfirmationPopup(Sleep, null,
-        LocalizationService.GetLocalizedText("skipTimeHeadHomeText"), LocalizationService.GetLocalizedText("sleepText"));
+    public void HeadHome()
+    {
+        string remark = stops[at].place == Home ? "" : LocalizationService.GetLocalizedText("skipTimeHeadHomeText");
+        PopupService.Instance?.ShowConfirmationPopup(Sleep, null, LocalizationService.GetLocalizedText("sleepText"), remark);
+    }
 
     void Sleep()
     {
@@ -184,7 +192,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         void WakeUp()
         {
             transition.OnFadeOutDone -= WakeUp;
-            at = Math.Max(0, stops.FindIndex(stop => stop.place == SpecificLocations.FARM_HOUSE_EXTERIOR));
+            at = Math.Max(0, stops.FindIndex(stop => stop.place == Home));
             Arrive(0);
             TimeDataContainer.Instance?.SetDateTime(WakeUpHour, 0);
         }

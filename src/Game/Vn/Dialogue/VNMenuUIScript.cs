@@ -48,7 +48,8 @@ public sealed class VNMenuUIScript : Component
 
     protected override void Tick()
     {
-        buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && PopupService.Instance?.CheckIfHasPopup() != true);
+        buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && PopupService.Instance?.CheckIfHasPopup() != true
+            && GameMenuUI.Instance is not { cells.isOpen: true });
         foreach (var button in readingButtons) button.interactable = IsReading;
         skipMark?.SetActive(vnManager is { IsSkipping: true });
         autoMark?.SetActive(vnManager is { IsAutoMode: true });
