@@ -92,7 +92,6 @@ public sealed class TitleTests : IDisposable
         Assert.Equal("Настройки", run.Find("Title/Menu/Buttons/Options/Text").Need<Label>().Text);
 
         Press(Key.PageDown);
-        Press(Key.Down);
         run.Host.Press(Key.Left);
         Assert.Equal(.95f, SoundService.Instance!.BGMSource!.Volume, .001f);
         Press(Key.Escape);
@@ -130,7 +129,6 @@ public sealed class TitleTests : IDisposable
         Click("Buttons/Options");
         Preferences.Current.SetFloat("v11TextSpeed", .1f);
         Press(Key.PageDown);
-        Press(Key.Down);
         run.Host.Press(Key.Left);
         Press(Key.Backspace);
         Click("ConfirmationCanvas/Panel/Buttons/Yes");

@@ -9,6 +9,10 @@ export default function* titleback() {
     ids(name);
     yield [name + '.svg', svg(VIEW[2], VIEW[3], draw(), VIEW.join(' ')) + '\n'];
   }
+  // all that stands still, in one picture: quicker to draw than four
+  const { Far, Castle, Town, Hill } = vistaPlanes();
+  ids('land');
+  yield ['Land.svg', svg(VIEW[2], VIEW[3], [Far, Castle, Town, Hill].map(draw => draw()).join(''), VIEW.join(' ')) + '\n'];
   for (const [name, size] of [
     ['CloudSmall', 0.9],
     ['CloudMiddle', 1.4],

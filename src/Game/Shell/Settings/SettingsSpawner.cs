@@ -107,6 +107,7 @@ public sealed class SettingsSpawner : Component
         if (pages.Count == 0) return;
         SoundService.Instance?.PlaySFX(InputService.buttonClick);
         pages[(shown + way + pages.Count) % pages.Count].Tab.IsOn = true;
+        if (InputService.Instance is { Device: not DeviceInUse.Pointer }) pages[shown].Controls.FirstOrDefault()?.Select();
     }
 
     /// <summary>Keys go from the tab through the rows to the buttons.</summary>
