@@ -1,61 +1,111 @@
 using System.Diagnostics;
+using Fallowmere.Core;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Bench;
 
-/// <summary>Goes through the stages and prints what each one costs.</summary>
+/// <summary>
+/// Goes from scene to scene and prints what each one costs. On a machine that does other work too, the processor time tells more
+/// than the frames a second.
+/// </summary>
 public sealed class Benchmark : Component
 {
-    const int WarmUpFrames = 60;
     const double Seconds = 3;
+    const string Title = "mainMenuMobileScene", Town = "gameSceneV2";
 
-    /// <summary>A folder for a picture of each stage, if wanted.</summary>
+    public static readonly (int Width, int Height)[] Sizes = [(1280, 720), (1920, 1080)];
+
+    const string Long = "The squire wipes the mud from his boots, looks up at the castle gate and wonders whether anybody up there has noticed "
+        + "that the goose is still following him. It has followed him past the mill, through the barley and over the bridge, and it "
+        + "does not look like a goose that means to go home before supper. Nor before breakfast, now that he looks at it again.";
+
+    /// <summary>With the seconds after which its opening movements are over.</summary>
+    static readonly (string Name, Action Open, double Settles)[] Stages =
+    [
+        ("title", () => SceneService.Instance!.LoadScene(Title), 2),
+        ("story, speaking", () => Tell(Long), 1),
+        ("story, waiting", () => Tell("It has."), 3),
+        ("town", () => SceneService.Instance!.LoadScene(Town), 3),
+    ];
+
+    /// <summary>A folder for a picture of each scene, if wanted.</summary>
     public string? pictures;
 
-    protected override void OnStarted() => StartRoutine(Steps());
+    static DesktopHost Host => (DesktopHost)GameLoop.Current.Host;
+    static Process Process => Process.GetCurrentProcess();
+    static double SinceStart => (DateTime.Now - Process.StartTime).TotalMilliseconds;
+
+    protected override void OnStarted()
+    {
+        Object.KeepAcrossScenes();
+        StartRoutine(Steps());
+    }
 
     IEnumerator<Wait> Steps()
     {
-        var host = (DesktopHost)GameLoop.Current.Host;
-        var loop = GameLoop.Current;
-        Object.KeepAcrossScenes();
+        yield return Wait.Frame;   // in which the first picture is drawn
+        Print("start to first picture", $"{SinceStart:0} ms");
+        while (SceneService.Instance?.CurrentScene != Title) yield return Wait.Frame;
         yield return Wait.Frame;
-        Print("start to first frame", $"{(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        Print("start to title", $"{SinceStart:0} ms");
 
-        foreach (var scene in new[] { "first", "second" })
+        foreach (var size in Sizes)
         {
-            var watch = Stopwatch.StartNew();
-            loop.Scenes.Load(scene);
-            yield return Wait.Frame;
-            Print($"change to the {scene} scene of {Stages.SceneObjects} objects", $"{watch.Elapsed.TotalMilliseconds:0} ms");
+            Host.WindowSize = size;
+            yield return Wait.Seconds(.5f);
+            foreach (var stage in Stages) yield return Wait.For(StartRoutine(Measure($"{size.Height}p {stage.Name}", stage.Open, stage.Settles)));
         }
-
-        foreach (var (name, build) in Stages.All)
-        {
-            loop.Scenes.Load("empty");
-            yield return Wait.Frame;
-            build();
-            host.TargetFrameRate = int.MaxValue;
-            for (int i = 0; i < WarmUpFrames; i++) yield return Wait.Frame;
-            long allocated = GC.GetAllocatedBytesForCurrentThread(), frames = Time.Frame;
-            var processor = ProcessorTime;
-            var watch = Stopwatch.StartNew();
-            while (watch.Elapsed.TotalSeconds < Seconds) yield return Wait.Frame;
-            frames = Time.Frame - frames;
-            Print(name, $"{frames / watch.Elapsed.TotalSeconds:0} frames/s, {(ProcessorTime - processor).TotalMilliseconds / frames:0.0} ms of all cores a frame, "
-                + $"{(GC.GetAllocatedBytesForCurrentThread() - allocated) / frames} bytes a frame, {Environment.WorkingSet >> 20} MB resident");
-            if (pictures is not null) host.SavePicture(Path.Combine(pictures, name + ".png"));
-        }
-
-        loop.Scenes.Load("first");
-        host.TargetFrameRate = 60;
-        yield return Wait.Seconds(1);
-        var before = ProcessorTime;
-        yield return Wait.Seconds(Seconds);
-        Print("quiet scene", $"{(ProcessorTime - before).TotalSeconds / Seconds:P1} of a core");
-        host.Quit();
+        Host.Quit();
     }
 
-    static TimeSpan ProcessorTime => Process.GetCurrentProcess().TotalProcessorTime;
+    IEnumerator<Wait> Measure(string name, Action open, double settles)
+    {
+        open();
+        while (TransitionHandler.Instance?.IsScreenBlack() != true) yield return Wait.Frame;
+        var watch = Stopwatch.StartNew();
+        double longest = 0;
+        while (TransitionHandler.Instance?.IsScreenBlack() != false)
+        {
+            yield return Wait.Frame;
+            longest = Math.Max(longest, Time.RealDelta);
+        }
+        double black = watch.Elapsed.TotalSeconds;
+        while (watch.Elapsed.TotalSeconds < black + settles) yield return Wait.Frame;
 
-    static void Print(string what, string value) => Console.WriteLine($"{what,-45} {value}");
+        // As played: only what has changed is drawn.
+        var processor = Process.TotalProcessorTime;
+        watch.Restart();
+        yield return Wait.Seconds((float)Seconds);
+        double share = (Process.TotalProcessorTime - processor) / watch.Elapsed;
+
+        // As fast as it can.
+        int pace = Host.TargetFrameRate;
+        Host.TargetFrameRate = int.MaxValue;
+        long allocated = GC.GetAllocatedBytesForCurrentThread(), frames = Time.Frame;
+        processor = Process.TotalProcessorTime;
+        watch.Restart();
+        while (watch.Elapsed.TotalSeconds < Seconds)
+        {
+            Host.Loop.Renderer.Invalidate();
+            yield return Wait.Frame;
+        }
+        frames = Time.Frame - frames;
+        Print(name, $"{share,4:P0} of a core | {frames / watch.Elapsed.TotalSeconds,4:0} frames/s, {(Process.TotalProcessorTime - processor).TotalMilliseconds / frames,4:0.0} ms of all cores"
+            + $" and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / frames,5} bytes a frame | {Environment.WorkingSet >> 20} MB resident"
+            + $" | change {black * 1000:0} ms black, longest frame {longest * 1000:0} ms");
+        Host.TargetFrameRate = pace;
+        if (pictures is not null) Host.SavePicture(Path.Combine(pictures, name + ".png"));
+    }
+
+    /// <summary>Three people at a place, and a line.</summary>
+    static void Tell(string line)
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = string.Join('\n', "createBlock\tStart", "bgchange\tPLAZA\t\t\t\t0\t0\t0\tFade",
+            Show("Rozera", "Left"), Show("Vel", "Middle"), Show("Giselle", "Right"), $"say\tRozera\t\t{line}\t\t", "endScene");
+        SceneService.Instance!.LoadScene(VNDataManager.VNScene);
+
+        static string Show(string who, string where) => $"portrait\t{who}\tsmile\t\t\tShow\t{where}\t0\t\t\t1";
+    }
+
+    static void Print(string what, string value) => Console.WriteLine($"{what,-22} {value}");
 }

@@ -1,17 +1,17 @@
 using System.Globalization;
 using Fallowmere.Bench;
 
+// The real game in its real window, with a player's folder of its own. Usage: Bench [folder for a picture of each scene]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+_ = typeof(Fallowmere.Core.GameConstants).Assembly;   // loaded now, so that scenes find the game's components
 
-// Scenes of its own, with the game's fonts: the figures tell of the runtime and not of the day's content.
 var home = Directory.CreateTempSubdirectory("fallowmere-bench-");
 try
 {
     Environment.SetEnvironmentVariable(DesktopHost.HomeVariable, home.FullName);
-    string content = Path.Combine(home.FullName, "content"), fonts = Path.Combine(AppContext.BaseDirectory, "StreamingAssets", "fonts");
-    Stages.Write(content);
-    if (Directory.Exists(fonts)) Directory.CreateSymbolicLink(Path.Combine(content, "fonts"), fonts);
-    using var host = new DesktopHost("Fallowmere benchmark", content) { WindowSize = (1280, 720) };
+    using var host = new DesktopHost("Fallowmere benchmark", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    host.WindowSize = Benchmark.Sizes[0];
+    host.Loop.Scenes.Load("startScene");
     new SceneObject("Benchmark").Add<Benchmark>().pictures = args.FirstOrDefault();
     host.Run();
 }
