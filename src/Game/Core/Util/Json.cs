@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections;
 using System.Globalization;
 using System.Text;
@@ -11,6 +12,9 @@ namespace Fallowmere.Core;
 /// </summary>
 public static class Json
 {
+    static readonly SearchValues<char> Plain =
+        SearchValues.Create([.. Enumerable.Range(' ', '~' - ' ' + 1).Select(code => (char)code).Except("\"\\<")]);
+
     public static string Write(object? value)
     {
         var text = new StringBuilder();
@@ -81,7 +85,10 @@ public static class Json
     static void WriteText(StringBuilder text, string value)
     {
         text.Append('"');
-        for (int i = 0; i < value.Length; i++)
+        int i = value.AsSpan().IndexOfAnyExcept(Plain);
+        if (i < 0) i = value.Length;   // most texts are plain throughout
+        text.Append(value, 0, i);
+        for (; i < value.Length; i++)
         {
             char c = value[i];
             switch (c)
