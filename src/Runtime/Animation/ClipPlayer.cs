@@ -39,6 +39,7 @@ public sealed class ClipPlayer : Component
     readonly Dictionary<string, ClipRun> runs = [];
     readonly List<Action> due = [];
     ClipRun? run;
+    bool isLooping;
 
     [Authored]
     public float Speed { get; set; } = 1;
@@ -50,9 +51,15 @@ public sealed class ClipPlayer : Component
 
     public MotionClip? Find(string name) => Array.Find(clips?.Clips ?? [], clip => clip.Name == name);
 
-    public bool Play(string name)
+    public bool Play(string name) => Begin(name, loops: false);
+
+    /// <summary>Whatever the clip says of its end.</summary>
+    public bool PlayLooping(string name) => Begin(name, loops: true);
+
+    bool Begin(string name, bool loops)
     {
         if (Find(name) is not { } clip) return false;
+        isLooping = loops || clip.End == ClipEnd.Loop;
         if (!runs.TryGetValue(name, out run)) runs[name] = run = new ClipRun(clip, Object);
         ClipTime = Speed < 0 ? clip.Length : 0;
         IsPlaying = true;
@@ -75,7 +82,7 @@ public sealed class ClipPlayer : Component
         ClipTime += Time.Delta * Speed;
         if (Speed >= 0) now.CollectMarks(before, ClipTime, due);
         bool ends = Speed < 0 ? ClipTime <= 0 : ClipTime >= length;
-        if (ends && now.Clip.End == ClipEnd.Loop && length > 0)
+        if (ends && isLooping && length > 0)
         {
             ClipTime = (ClipTime % length + length) % length;
             if (Speed >= 0) now.CollectMarks(-1, ClipTime, due);

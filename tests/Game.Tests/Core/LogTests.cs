@@ -85,6 +85,27 @@ public sealed class LogTests : IDisposable
         KRVBugReporter.Route = null;
         reporter.ReportBug("", null, () => failures++);
         Assert.Equal(3, failures);
+
+        // The next run's report still has them.
+        reporter.Object.DestroyNow();
+        reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
+        KRVBugReporter.Route = route;
+        reporter.ReportBug("", null, null);
+        KRVBugReporter.Route = null;
+        Assert.Contains("a b", route.Report);
+    }
+
+    [Fact]
+    public void Records_are_kept_until_they_are_deleted()
+    {
+        Assert.Null(DataSaver.loadData<TStat>("steps"));
+        Assert.False(DataSaver.deleteData("steps"));
+        DataSaver.saveData(new TStat { name = "Schritte über Stock", count = 3 }, "steps");
+        Assert.Equal(("Schritte über Stock", 3), DataSaver.loadData<TStat>("steps") is { } kept ? (kept.name, kept.count) : default);
+        File.WriteAllText(Path.Combine(GameLoop.Current.Host.PersistentFolder, "data/steps.txt"), "{");
+        Assert.Null(DataSaver.loadData<TStat>("steps"));
+        Assert.StartsWith("Warning Could not load the record 'steps'", Assert.Single(printed));
+        Assert.True(DataSaver.deleteData("steps"));
     }
 
     public void Dispose()

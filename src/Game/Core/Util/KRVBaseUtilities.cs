@@ -103,6 +103,9 @@ public static partial class KRVBaseUtilities
 
     // Device
 
+    public static bool IsNetworkNotAvailable => !IsNetworkAvaiable;
+    public static bool IsNetworkAvaiable => GameLoop.Current.Host.HasNetwork;
+
     /// <summary>"_sd" where memory is short, unless the preference "ass-t" says otherwise.</summary>
     public static string GetAssetTypeForDevice() => Preferences.Current.GetText("ass-t") switch
     {

@@ -15,12 +15,17 @@ public interface IBugReportRoute
     void Upload(string link, string report, Action<string?> onDone);
 }
 
-/// <summary>Remembers what the console has printed, and sends it with the player's description and saves.</summary>
+/// <summary>
+/// Remembers what the console has printed, and sends it with the player's description and saves. What could not be sent is kept for
+/// the next report, also in another run.
+/// </summary>
 public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
 {
     public sealed record Logs(string condition, string stackTrace, MessageKind type, string dateTime);
+    public sealed record LogInfo(List<Logs> logInfoList);
 
     const int MaxLogs = 2000;
+    const string Unsent = "savelog";
 
     // These open the player's account and stay here.
     static readonly string[] Secrets = ["playerKey", "salt", "iv", "rTok", "fb_tok", "firebaseToken"];
@@ -35,6 +40,8 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     protected override void RegisterInstance()
     {
         base.RegisterInstance();
+        if (logs.Count == 0)
+            foreach (var message in DataSaver.loadData<LogInfo>(Unsent)?.logInfoList ?? []) logs.Enqueue(message);
         RuntimeConsole.MessagePrinted += LogCallback;
     }
 
@@ -45,6 +52,7 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
         void Fail(string problem)
         {
             RuntimeConsole.Error(problem);
+            DataSaver.saveData(Captured, Unsent);
             failCallback?.Invoke();
         }
 
@@ -59,7 +67,11 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
             else route.Upload(link, GetReport(bugDescription), problem =>
             {
                 if (problem is not null) Fail("Upload File Error " + problem);
-                else PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
+                else
+                {
+                    DataSaver.deleteData(Unsent);
+                    PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
+                }
             });
         });
     }
@@ -68,9 +80,14 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     string GetReport(string description) =>
         $"{description.Replace('|', ' ')}\n{Now}\n\n|\n{GetDebugInfo().Replace('|', ' ')}\n|{GetSaves()}";
 
-    string GetDebugInfo()
+    string GetDebugInfo() => Captured is { logInfoList.Count: > 0 } captured ? JsonSerializer.Serialize(captured, Readable) : "";
+
+    LogInfo Captured
     {
-        lock (logs) return logs.Count == 0 ? "" : JsonSerializer.Serialize(new { logInfoList = logs }, Readable);
+        get
+        {
+            lock (logs) return new([.. logs]);
+        }
     }
 
     static string GetSaves()
