@@ -73,9 +73,11 @@ public sealed class ReadingTests
         stage.Host.Click("Controls/Hide");
         stage.Seconds(.5);
         Assert.Equal(0, stage.Box.canvasGroup!.Alpha);
+        Assert.Equal(0, GameMenuUI.Instance!.Object.Need<CanvasGroup>().Alpha);
         stage.Host.Click("Dialogue/Area");
         stage.Seconds(.5);
         Assert.Equal(1, stage.Box.canvasGroup.Alpha);
+        Assert.Equal(1, GameMenuUI.Instance.Object.Need<CanvasGroup>().Alpha);
         Assert.StartsWith("The first", stage.Line);
         stage.Host.Press(Key.Space);
         stage.Seconds(1);

@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -12,7 +13,7 @@ public sealed class VNMenuUIScript : Component
 {
     public DialogInput? dialogInput;
 
-    /// <summary>Gone while a popup shows its own keys, and when the scene ends.</summary>
+    /// <summary>Gone while the menu or a popup shows its own keys, and when the scene ends.</summary>
     public SceneObject? buttonsPanel;
 
     /// <summary>Off while there is nothing to skip.</summary>
@@ -25,6 +26,9 @@ public sealed class VNMenuUIScript : Component
 
     static VNManager? vnManager => VNManager.Instance;
     static bool IsReading => vnManager is { VN_Status: VN_STATUSES.RUNNING };
+
+    /// <summary>Here or with the options of a choice; nobody has them for the moment in which a screen gives them back.</summary>
+    bool HasKeys => InputService.Instance?.activeManager is not { } keys || keys.Object == Object || keys.Get<MenuDialog>() is not null;
 
     QuillaneSayDialogue QLSayDialogue => dialogue ??= Object.Need<QuillaneSayDialogue>();
 
@@ -48,8 +52,7 @@ public sealed class VNMenuUIScript : Component
 
     protected override void Tick()
     {
-        buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && PopupService.Instance?.CheckIfHasPopup() != true
-            && GameMenuUI.Instance is not { cells.isOpen: true });
+        buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && HasKeys);
         foreach (var button in readingButtons) button.interactable = IsReading;
         skipMark?.SetActive(vnManager is { IsSkipping: true });
         autoMark?.SetActive(vnManager is { IsAutoMode: true });
@@ -89,7 +92,9 @@ public sealed class VNMenuUIScript : Component
     public void OnSelectHideUI()
     {
         StopAuto();
-        if (!ShowUI() && IsReading) QLSayDialogue.HideUI();
+        if (ShowUI() || !IsReading) return;
+        QLSayDialogue.HideUI();
+        FadeOthers(0);
     }
 
     public void OnSelectMenu()
@@ -114,7 +119,19 @@ public sealed class VNMenuUIScript : Component
     {
         if (!QLSayDialogue.isUIHidden) return false;
         QLSayDialogue.ShowUI();
+        FadeOthers(1);
         return true;
+    }
+
+    /// <summary>Clock and menu go and come with the box.</summary>
+    void FadeOthers(float alpha)
+    {
+        foreach (var part in new Component?[] { GameMenuUI.Instance, GameMenuUITime.Instance })
+        {
+            if (part?.Object.GetInParents<CanvasGroup>() is not { } group) continue;
+            KRVBaseUtilities.CanvasFadeIn(group, alpha, QLSayDialogue.fadeDuration, Ease.Linear);
+            group.interactable = group.blocksPointer = alpha > 0;
+        }
     }
 
     public void StopAuto()
