@@ -57,10 +57,8 @@ public sealed class StartUpTests
             run.Host.Until(() => GameLoader.Instance.resourcesLoaded);
             Assert.Equal(.5f, Preferences.Current.GetFloat("v11SFXVolume"));
             Assert.Equal(0, Preferences.Current.GetInt("v11TextureQualityLevel", 3));
-            Assert.True(run.Host.FullScreen);
             Preferences.Current.SetFloat("v11SFXVolume", .2f);
             Preferences.Current.SetInt("v11HintAsset", 2);
-            Preferences.Current.SetInt("v11DisplayMode", 0);
             Preferences.Current.SetInt("v11LanguageSelected", (int)SqlText.Language.DEUTSCH);
         }
         using (var run = Start(home))
@@ -68,7 +66,6 @@ public sealed class StartUpTests
             run.Open("first");
             run.Host.Until(() => GameLoader.Instance.resourcesLoaded);
             Assert.Equal(.2f, Preferences.Current.GetFloat("v11SFXVolume"));
-            Assert.False(run.Host.FullScreen);
             Assert.Equal(INPUT_DEVICE_ENUM.CONTROLLER, GameData.INPUT_DEVICE);
             Assert.Equal("Ja", LocalizationService.GetLocalizedText("yesText"));
         }

@@ -91,6 +91,10 @@ public sealed class TitleTests : IDisposable
         for (int i = 0; i < 4; i++) Press(Key.Right);   // from the device's language, once around English and both Chinese ones
         Assert.Equal("Настройки", run.Find("Title/Menu/Buttons/Options/Text").Need<Label>().Text);
 
+        Assert.True(run.Host.FullScreen);
+        Press(Key.F11);
+        Assert.False(run.Host.FullScreen);
+
         Press(Key.PageDown);
         run.Host.Press(Key.Left);
         Assert.Equal(.95f, SoundService.Instance!.BGMSource!.Volume, .001f);
@@ -99,6 +103,7 @@ public sealed class TitleTests : IDisposable
 
         string kept = File.ReadAllText(Path.Combine(run.Host.PersistentFolder, "preferences.json"));
         Assert.Contains("\"v11LanguageSelected\": 4", kept);
+        Assert.Contains("\"v11DisplayMode\": 0", kept);
         Assert.Contains("\"v11MasterVolume\": 0.95", kept);
     }
 

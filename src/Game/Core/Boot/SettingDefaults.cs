@@ -39,7 +39,6 @@ static class SettingDefaults
         }
         settings.Save();
 
-        host.FullScreen = settings.GetInt(Key(GameConstants.DISPLAY_MODE)) != 0;
         host.RunInBackground = settings.GetInt(Key(GameConstants.RUN_IN_BACKGROUND)) != 0;
         GameData.INPUT_DEVICE = settings.GetInt(Key(GameConstants.HINT_ASSET_TYPE)) != 0 ? INPUT_DEVICE_ENUM.CONTROLLER : INPUT_DEVICE_ENUM.MOUSE_KB;
     }

@@ -83,8 +83,8 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
         Step(data.Direction == MoveDirection.Right ? 1 : -1);
     }
 
-    protected override void OnActivated() => SqlText.OnLanguageChanged += ShowChoice;
-    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= ShowChoice;
+    protected override void OnActivated() => SettingEffects.OnSettingsSaved += ShowChoice;   // other words, or changed by a key
+    protected override void OnDeactivated() => SettingEffects.OnSettingsSaved -= ShowChoice;
 
     void Step(int way)
     {
@@ -95,7 +95,6 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
     {
         if (choice == CurrentChoice) return;
         Preferences.Current.SetInt(Stored, choice);
-        ShowChoice();
         Changed();
     }
 
