@@ -6,4 +6,7 @@ public sealed record HttpResponse(int Status, string Message, string ResponseDat
     public static readonly HttpResponse NoServer = new(-2, "No server");
 
     public bool IsSuccess => Status == 0;
+
+    /// <summary>Without the text, which may hold the keys of an account.</summary>
+    public override string ToString() => $"{Status} {Message}";
 }

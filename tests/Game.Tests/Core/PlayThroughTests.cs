@@ -140,6 +140,35 @@ public sealed class PlayThroughTests : IDisposable
         Assert.Equal(1000, Squire.Gold);
     }
 
+    [Theory]
+    [InlineData(1001, 1)]   // played in the autosave alone: the first free slot
+    [InlineData(4, 4)]
+    public void Opening_another_game_loses_nothing(int slot, int found)
+    {
+        Manager.StartNewGame(slot);
+        run.Host.Frames(180);
+        PlayAWhile();
+        SaveGame.Instance!.SaveGameOnMove();
+        Manager.StartNewGame(slot: 2);
+        StartAgain();
+
+        Assert.Equal(1000, GamePlayerHandler.GetPlayer(2).MCData!["GOLD"]);
+        Assert.True(GameUtility.GetGameData()!.ContainsSaveData(found));
+        Load(found);
+        Assert.Equal((1234, found), (Squire.Gold, Manager.SaveSlot));
+    }
+
+    [Fact]
+    public void Going_back_to_a_slot_gives_what_was_saved_there()
+    {
+        Manager.StartNewGame(slot: 4);
+        run.Host.Frames(180);
+        PlayAWhile();
+        SaveGame.Instance!.SaveGameOnMove();
+        Load(4);
+        Assert.Equal(1000, Squire.Gold);
+    }
+
     [Fact]
     public void A_damaged_save_falls_back_to_its_copy()
     {

@@ -80,6 +80,7 @@ public sealed class GameLoader
     {
         var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
         gamestate.FinishWrites();
+        SaveGame.KeepAutosave(slotID);
         gamestate.GamePlayer = GamePlayerHandler.GetPlayer(slotID);
         LoadGameData();
     }

@@ -61,6 +61,9 @@ public sealed class GamePlayer : Player
     public int GetDateMonth => DateData?.GetValueOrDefault("Month") as int? ?? -1;
     public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
 
+    /// <summary>Nothing has been played yet but the first scenes.</summary>
+    public bool IsAtItsBeginning => TutorialPhase == 0 && GetDateMonth <= 0 && GetDateDay <= 0;
+
     /// <summary>The record of a slot that has never been saved.</summary>
     public static GamePlayer RunDefaultStateScript()
     {

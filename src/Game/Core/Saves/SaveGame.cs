@@ -1,3 +1,4 @@
+using System.Globalization;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -33,6 +34,35 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         }
         game.Fill(record);
         return true;
+    }
+
+    /// <summary>
+    /// Another game is about to take over the autosave. What that holds goes into the slot of its own game, or into a free one when it
+    /// has none, so that nothing is lost by opening another game.
+    /// </summary>
+    /// <param name="opened">The slot that the player goes back to keeps what it holds.</param>
+    internal static void KeepAutosave(int opened)
+    {
+        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+        if (opened == autosave || GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
+        GamePlayer game;
+        try
+        {
+            game = GamePlayerHandler.GetPlayer(autosave);
+        }
+        catch (InvalidDataException error)
+        {
+            D.Exception(error);
+            return;
+        }
+        if (game.IsAtItsBeginning) return;
+        if (!int.TryParse(game.GetOrigSaveSlot, CultureInfo.InvariantCulture, out int slot) || slot is < FirstSlot or > LastSlot)
+            slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
+        if (slot == 0 || slot == opened) return;
+        game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
+        SaveFile.Slot(slot).Write(Json.Write(game.ToDict()));
+        record.SetSaveData(slot, summary);
+        files.PersistSavesData();
     }
 
     static void Store(int slot)
