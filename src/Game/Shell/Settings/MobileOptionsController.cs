@@ -7,12 +7,7 @@ public sealed class MobileOptionsController : Component
 {
     public SettingsSpawner? m_SpawnerScript;
 
-    /// <summary>Only seen in a running game.</summary>
-    public SceneObject? toTitle;
-
     static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
-
-    protected override void OnCreated() => toTitle?.SetActive(!IsOnTitle);
 
     protected override void OnStarted()
     {
@@ -43,9 +38,7 @@ public sealed class MobileOptionsController : Component
 
     public void SetDefault() => m_SpawnerScript?.SetDefault();
 
-    public void OnSelectTitle() => PopupService.Instance?.ShowConfirmationPopup(GoToMainMenu, null, LocalizationService.GetLocalizedText("unsavedProgLostText"));
-
-    public void GoToMainMenu()
+    void GoToMainMenu()
     {
         PopupService.Instance?.CloseAllPopups();
         SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);

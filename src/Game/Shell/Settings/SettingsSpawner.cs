@@ -121,7 +121,7 @@ public sealed class SettingsSpawner : Component
 
         var controls = pages[shown].Controls.ToArray();
         KRVBaseUtilities.SetupListNavUpDown([.. controls.Select(control => control.Object)]);
-        KRVBaseUtilities.SetupListNavLeftRight([.. bottomButtons.Where(button => button.Object.ActiveSelf).Select(button => button.Object)]);
+        KRVBaseUtilities.SetupListNavLeftRight([.. bottomButtons.Select(button => button.Object)]);
         if (controls.Length == 0) return;
         foreach (var page in pages) page.Tab.down = controls[0];
         controls[0].up = pages[shown].Tab;
