@@ -195,4 +195,30 @@ public sealed class ReadingTests
         stage.Host.Frames(120);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 120 * 64);
     }
+
+    [Theory]
+    [InlineData("Left", 0)]
+    [InlineData("Middle", .5)]
+    [InlineData("Right", 1)]
+    public void The_name_stands_where_the_speaker_does(string place, float side)
+    {
+        using var stage = new ReadingStage($"portrait\tVel\tsmile\t\t\tShow\t{place}\t0\t\t\t1", "say\tVel\t\tHere.\t\t", "endScene");
+        Assert.Equal(("Vel", side), (stage.Box.nameText!.Text, stage.Box.ribbon!.Rect.AnchorMin.X));
+        Assert.Equal("RibbonVel", stage.Box.ribbon.Sprite?.Name);
+    }
+
+    [Fact]
+    public void The_backlog_opens_at_its_end_and_arrows_go_back()
+    {
+        using var stage = new ReadingStage([.. Enumerable.Range(0, 900).Select(i => $"say\t\t\tLine {i}.\t\t"), "say\t\t\tNow.\t\t", .. Choice()]);
+        VNManager.Instance!.ToggleInstaSkip();
+        stage.Seconds(2);
+        BacklogManager.Instance!.OpenBacklog();
+        stage.Seconds(.5);
+        List<string> Shown() => stage.Host.Loop.Scenes.FindAll<BacklogPartScript>().ConvertAll(line => line.Data.StoryText);
+        Assert.Contains("Where to?", Shown());
+        Assert.InRange(Shown().Count, 5, 14);
+        stage.Host.Press(Key.Up, frames: 60);
+        Assert.DoesNotContain("Where to?", Shown());
+    }
 }

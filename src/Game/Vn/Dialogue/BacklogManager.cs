@@ -13,22 +13,35 @@ public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
     public List<BacklogData> backlogData { get; } = [];
 
     public void AddData(BacklogData entry) => backlogData.Add(entry);
-    public void ClearData() => backlogData.Clear();
     public void OpenBacklog() => PopupService.Instance?.ShowVNBacklogPopup();
 }
 
 /// <summary>The popup that lists it, the newest line at the bottom.</summary>
 public sealed class BacklogUIScript : Component
 {
+    /// <summary>Units a second, by keys.</summary>
+    const float ScrollSpeed = 1200;
+
     public BacklogList? list;
+
+    ScrollView? view;
 
     public void Init()
     {
         this.TakeKeys(HideBacklog);
-        if (list?.Get<ScrollView>() is not { } view || BacklogManager.Instance is not { } backlog) return;
+        view = list?.Get<ScrollView>();
+        if (view is null || list is null || BacklogManager.Instance is not { } backlog) return;
         GameLoop.Current.Layout.Rebuild(Object);
         list.Initialize(backlog.backlogData);
         view.VerticalPosition = 0;
+    }
+
+    /// <summary>While no voice is selected, the arrows go through the lines.</summary>
+    protected override void Tick()
+    {
+        if (view is null || EventSystem.Current.Selected is not null || InputService.Instance?.InputActions is not { } actions) return;
+        float way = (actions.downArrowAction.IsPressed ? 1 : 0) - (actions.upArrowAction.IsPressed ? 1 : 0);
+        if (way != 0) view.Offset += new System.Numerics.Vector2(0, way * ScrollSpeed * Time.RealDelta);
     }
 
     public void HideBacklog()

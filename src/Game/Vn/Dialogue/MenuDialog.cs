@@ -22,7 +22,6 @@ public sealed class MenuDialog : Component
     public static MenuDialog? GetMenuDialog() => active.Live();
 
     public bool IsAsking => options.Count > 0;
-    public int DisplayedOptionsCount => options.Count;
 
     protected override void OnActivated() => active = this;
 

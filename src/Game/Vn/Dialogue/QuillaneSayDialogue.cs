@@ -11,10 +11,16 @@ namespace Fallowmere.Vn;
 /// </summary>
 public class QuillaneSayDialogue : SayDialog
 {
+    /// <summary>Half of it, in world units.</summary>
+    const float MiddleWidth = 1.5f;
+
     const float HeartTime = .9f;
 
     public SpeakerLooks? looks;
     public Image? ribbon;
+
+    /// <summary>From the side of the box.</summary>
+    public float ribbonMargin = 56;
     public Label? nameText;
 
     /// <summary>Beside a heroine's name when her heart moves.</summary>
@@ -46,7 +52,7 @@ public class QuillaneSayDialogue : SayDialog
         if (GetWriter().Get<WriterAudio>() is { } sound) sound.Pitch = look?.pitch ?? 1;
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
-        PlaceRibbon(onTheRight: SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true, Object.Position.X: > 0 });
+        PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? onStage.Object.Position.X : -MiddleWidth);
     }
 
     /// <summary>A heroine, or the narrator.</summary>
@@ -64,13 +70,14 @@ public class QuillaneSayDialogue : SayDialog
         heart?.Object.SetActive(false);
     }
 
-    void PlaceRibbon(bool onTheRight)
+    /// <summary>To the left, in the middle or to the right, as the speaker stands.</summary>
+    void PlaceRibbon(float speakerX)
     {
         var rect = ribbon!.Rect;   // its only caller has looked
-        float side = onTheRight ? 1 : 0;
+        float side = speakerX >= MiddleWidth ? 1 : speakerX > -MiddleWidth ? .5f : 0;
         rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { X = side };
         rect.Pivot = rect.Pivot with { X = side };
-        rect.Position = rect.Position with { X = onTheRight ? -MathF.Abs(rect.Position.X) : MathF.Abs(rect.Position.X) };
+        rect.Position = rect.Position with { X = ribbonMargin * (1 - 2 * side) };
     }
 
     // ---- Hearts, at the end of a scene ----
