@@ -40,10 +40,20 @@ public sealed class ServerService : KRVSingletonBase<ServerService>
     public void GetGems(int tag, KRVAction? callback) => Ask("/get_squire_current_gems?", [], tag, callback);
     public void DebugAddGems(int tag, int gems, KRVAction? callback) => Ask("/debug_squire_add_gems?", new() { ["gems"] = gems }, tag, callback);
 
-    void Ask(string path, Table parameters, int tag, KRVAction? callback)
+    public void GetCloudBugReportUploadLink(int tag, string description, int bugType, KRVAction? callback) =>
+        Ask("/get_bugreport_upload_link?", new() { ["description"] = description, ["bug_type"] = bugType }, tag, callback);
+
+    /// <summary>To a link that the server has given for it.</summary>
+    public void Upload(int tag, string link, string text, KRVAction? callback) =>
+        Through((transport, answer) => transport.Put(link, text, answer), tag, callback);
+
+    void Ask(string path, Table parameters, int tag, KRVAction? callback) =>
+        Through((transport, answer) => transport.Send(path, parameters, answer), tag, callback);
+
+    void Through(Action<IHttpTransport, Action<HttpResponse>> send, int tag, KRVAction? callback)
     {
         void Answer(HttpResponse response) => callback.InvokeEvent([response, tag]);
-        if (Transport is { } transport) transport.Send(path, parameters, Answer);
+        if (Transport is { } transport) send(transport, Answer);
         else StartRoutine(InNextFrame(() => Answer(HttpResponse.NoServer)));
     }
 

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;
 
@@ -45,16 +46,16 @@ public sealed class LogTests : IDisposable
         Assert.Equal(kept * length + "[2026-05-01 12:00:00][Debug]new".Length + Environment.NewLine.Length, new FileInfo(LogFile).Length);
     }
 
-    sealed class Route(string? link) : IBugReportRoute
+    sealed class Post : IHttpTransport
     {
-        public string? Report { get; private set; }
+        public string Answer = """{"link":"there"}""", Report = "";
 
-        public void GetUploadLink(string description, Action<string?> onLink) => onLink(link);
+        public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer) => answer(new(0, "", Answer));
 
-        public void Upload(string to, string report, Action<string?> onDone)
+        public void Put(string link, string text, Action<HttpResponse> answer)
         {
-            Report = report;
-            onDone("no way");
+            Report = text;
+            answer(HttpResponse.NoServer);
         }
     }
 
@@ -62,17 +63,16 @@ public sealed class LogTests : IDisposable
     public void Report_holds_the_console_and_the_saves_without_the_account()
     {
         var reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
-        var saves = new SceneObject("Saves").Add<KRVBase.GameStateManager>();
-        reporter.Object.SetActive(true);
-        saves.Object.SetActive(true);
+        var saves = new SceneObject("Saves").Add<GameStateManager>();
+        new SceneObject("Server").Add<ServerService>();
         saves.GameData = new() { playerKey = "secret", email = "ann@example.org" };
         RuntimeConsole.Log("a|b");
 
-        var route = new Route("link");
+        var post = new Post();
         int failures = 0;
-        KRVBugReporter.Route = route;
+        ServerService.Transport = post;
         reporter.ReportBug("It | broke", null, () => failures++);
-        string[] parts = route.Report!.Split('|');
+        string[] parts = post.Report.Split('|');
         Assert.Equal(4, parts.Length);
         Assert.StartsWith("It   broke\n2026-05-01T12:00:00+00:00\n", parts[0]);
         Assert.Contains("a b", parts[1]);
@@ -80,19 +80,20 @@ public sealed class LogTests : IDisposable
         Assert.Contains("ann@example.org", record);
         Assert.DoesNotContain("secret", record);
 
-        KRVBugReporter.Route = new Route(null);
+        post.Answer = "{}";
         reporter.ReportBug("", null, () => failures++);
-        KRVBugReporter.Route = null;
+        ServerService.Transport = null;
         reporter.ReportBug("", null, () => failures++);
+        game.Frames(2);
         Assert.Equal(3, failures);
 
         // The next run's report still has them.
         reporter.Object.DestroyNow();
         reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
-        KRVBugReporter.Route = route;
+        ServerService.Transport = post;
+        post.Answer = new Post().Answer;
         reporter.ReportBug("", null, null);
-        KRVBugReporter.Route = null;
-        Assert.Contains("a b", route.Report);
+        Assert.Contains("a b", post.Report);
     }
 
     [Fact]
@@ -111,6 +112,7 @@ public sealed class LogTests : IDisposable
     public void Dispose()
     {
         RuntimeConsole.MessagePrinted -= Print;
+        ServerService.Transport = null;
         game.Dispose();
     }
 }

@@ -9,6 +9,8 @@ public sealed class ServerTests : IDisposable
     {
         public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer) =>
             answer(new(0, "", Json.Write(new Dictionary<string, object?> { ["time"] = KRVBaseUtilities.CurrentTimeStamp - 90 })));
+
+        public void Put(string link, string text, Action<HttpResponse> answer) => throw new NotSupportedException();
     }
 
     readonly GameRun run = new();

@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Shell;
 
@@ -19,7 +20,7 @@ public sealed class FormTests : IDisposable
 
     public void Dispose()
     {
-        KRVBugReporter.Route = null;
+        ServerService.Transport = null;
         run.Dispose();
     }
 
@@ -90,18 +91,18 @@ public sealed class FormTests : IDisposable
     // ---- Reports ----
 
     /// <summary>Answers when the test says so.</summary>
-    sealed class Post : IBugReportRoute
+    sealed class Post : IHttpTransport
     {
-        public readonly List<string> Descriptions = [];
-        public Action<string?>? Answer;
+        public readonly List<object?> Descriptions = [];
+        public Action<HttpResponse>? Answer;
 
-        public void GetUploadLink(string description, Action<string?> onLink)
+        public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer)
         {
-            Descriptions.Add(description);
-            Answer = onLink;
+            Descriptions.Add(parameters["description"]);
+            Answer = answer;
         }
 
-        public void Upload(string link, string report, Action<string?> onDone) => onDone(null);
+        public void Put(string link, string text, Action<HttpResponse> answer) => answer(new(0, ""));
     }
 
     void Write(string field, string text)
@@ -121,7 +122,7 @@ public sealed class FormTests : IDisposable
     public void A_report_needs_all_its_fields_and_goes_out_once()
     {
         var post = new Post();
-        KRVBugReporter.Route = post;
+        ServerService.Transport = post;
         Popups.ShowBugReportCanvas();
         Play(.4);
         Write("Name", "||");
@@ -141,12 +142,12 @@ public sealed class FormTests : IDisposable
         Assert.Throws<InvalidOperationException>(Send);
         Assert.Equal(["Ann | ann@farm.example \n \n The cow flies. \n"], post.Descriptions);
 
-        post.Answer!(null);
+        post.Answer!(HttpResponse.NoServer);
         Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportFailedText"), Question);
         Press(Key.Escape);
         Send();
-        post.Answer("link");
+        post.Answer(new(0, "", """{"link":"there"}"""));
         Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportSentText"), Question);
         Press(Key.Escape);
@@ -157,7 +158,7 @@ public sealed class FormTests : IDisposable
     public void An_answer_that_comes_after_the_player_has_left_disturbs_nothing()
     {
         var post = new Post();
-        KRVBugReporter.Route = post;
+        ServerService.Transport = post;
         Popups.ShowBugReportCanvas();
         Play(.4);
         Write("Name", "Ann");
@@ -167,7 +168,7 @@ public sealed class FormTests : IDisposable
         Press(Key.Escape);
         Popups.ShowEditCharacterNamePopup(null);
         Play(.4);
-        post.Answer!(null);
+        post.Answer!(HttpResponse.NoServer);
         Play(.4);
         Assert.Equal("EditCharacterNameCanvas", Popups.PopupStack.Peek().popup.Name);
     }

@@ -5,16 +5,6 @@ using KRVBase;
 
 namespace Fallowmere.Core;
 
-/// <summary>The way of a report out of the machine; the server client provides it.</summary>
-public interface IBugReportRoute
-{
-    /// <summary>Answers with null when there is none to be had.</summary>
-    void GetUploadLink(string description, Action<string?> onLink);
-
-    /// <summary>Answers with what went wrong, or null.</summary>
-    void Upload(string link, string report, Action<string?> onDone);
-}
-
 /// <summary>
 /// Remembers what the console has printed, and sends it with the player's description and saves. What could not be sent is kept for
 /// the next report, also in another run.
@@ -32,8 +22,6 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
 
     readonly Queue<Logs> logs = [];
-
-    public static IBugReportRoute? Route { get; set; }
 
     static string Now => GameLoop.Current.Host.Now.ToString("yyyy-MM-ddTHH:mm:sszzz", CultureInfo.InvariantCulture);
 
@@ -56,24 +44,26 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
             failCallback?.Invoke();
         }
 
-        if (Route is not { } route)
+        void OnGetUploadLinkDone(params object?[] answer)
         {
-            Fail("Get Upload Link error");
-            return;
+            if (answer is [HttpResponse { IsSuccess: true } response, ..] && Json.Read(response.ResponseData).GetValueOrDefault("link") is string link)
+                ServerService.Instance?.Upload(1, link, GetReport(bugDescription), OnUploadDone);
+            else Fail("Get Upload Link error");
         }
-        route.GetUploadLink(bugDescription, link =>
+
+        void OnUploadDone(params object?[] answer)
         {
-            if (link is null) Fail("Get Upload Link error");
-            else route.Upload(link, GetReport(bugDescription), problem =>
+            if (answer is not [HttpResponse { IsSuccess: true }, ..])
             {
-                if (problem is not null) Fail("Upload File Error " + problem);
-                else
-                {
-                    DataSaver.deleteData(Unsent);
-                    PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
-                }
-            });
-        });
+                Fail($"Upload File Error {answer[0]}");
+                return;
+            }
+            DataSaver.deleteData(Unsent);
+            PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
+        }
+
+        if (ServerService.Instance is { } server) server.GetCloudBugReportUploadLink(1, bugDescription, 1, OnGetUploadLinkDone);
+        else Fail("Get Upload Link error");
     }
 
     /// <summary>Description and time, console, account-wide record, autosave: "|" stands between them and nowhere else.</summary>
