@@ -159,6 +159,23 @@ public sealed class PlayThroughTests : IDisposable
     }
 
     [Fact]
+    public void A_slot_is_found_without_its_summary()
+    {
+        Manager.StartNewGame(slot: 4);
+        run.Host.Frames(180);
+        PlayAWhile();
+        Manager.UpdateSaveDataOnNewDay();
+        run.Dispose();
+        foreach (string file in Directory.GetFiles(Path.Combine(home, "State/v11"), "gameStateSaves*")) File.WriteAllText(file, "?");
+        run = Start();
+
+        var summary = GameUtility.GetGameData()!.GetSaveData(4)!;
+        Assert.Equal(("Squire", "3"), (summary["mcName"], summary["day"]));
+        Load(4);
+        Assert.Equal(1234, Squire.Gold);
+    }
+
+    [Fact]
     public void Going_back_to_a_slot_gives_what_was_saved_there()
     {
         Manager.StartNewGame(slot: 4);

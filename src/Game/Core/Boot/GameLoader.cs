@@ -70,6 +70,25 @@ public sealed class GameLoader
         gameData.FromDictGameData(GameDataV2Handler.GetDataGame());
         gameData.FromDictSaves(GameDataV2Handler.GetDataSaves());
         gamestate.GameData = gameData;
+        FindForgottenSlots(gamestate, gameData);
+    }
+
+    /// <summary>A slot without a summary would look empty, and be overwritten: after a crash between the two writes, or damage.</summary>
+    static void FindForgottenSlots(GameStateManager gamestate, GameData gameData)
+    {
+        foreach (var (slot, written) in SaveFile.Slots())
+        {
+            if (gameData.ContainsSaveData(slot)) continue;
+            try
+            {
+                gameData.SetSaveData(slot, new SaveDataContainer(GamePlayerHandler.GetPlayer(slot), written).ToDict());
+                gamestate.PersistSavesData();
+            }
+            catch (InvalidDataException error)
+            {
+                D.Exception(error);
+            }
+        }
     }
 
     /// <summary>

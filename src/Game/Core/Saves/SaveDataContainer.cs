@@ -1,3 +1,4 @@
+using System.Globalization;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -12,6 +13,19 @@ public sealed class SaveDataContainer
 
     public SaveDataContainer(string mcName, string month, string day, string highestGirl, string timeCreatedEpoch) =>
         (this.mcName, this.month, this.day, this.highestGirl, this.timeCreatedEpoch) = (mcName, month, day, highestGirl, timeCreatedEpoch);
+
+    /// <summary>Made again from the saved game itself.</summary>
+    public SaveDataContainer(GamePlayer game, DateTime written)
+    {
+        static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+        mcName = game.PlayerName ?? "";
+        month = Text(Math.Max(0, game.GetDateMonth));
+        day = Text(Math.Max(0, game.GetDateDay));
+        timeCreatedEpoch = Text(new DateTimeOffset(written).ToUnixTimeSeconds());
+        difficulty = Text(game.Difficulty);
+        saveDataVer = game.FirstSaveVer ?? "";
+        hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
+    }
 
     public Dictionary<string, object?> ToDict() => new()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 using KRVBase;
@@ -53,6 +54,16 @@ public sealed class SaveFile(string path, SaveFormat format)
     public static SaveFile OlderRecord => In("gameData", SaveFormat.Sealed);
     public static SaveFile Summaries => In("Saves", SaveFormat.Plain);
     public static SaveFile Slot(int slot) => In(FormattableString.Invariant($"{slot}"), SaveFormat.Sealed);
+
+    /// <summary>The slots that have a file, and when it was written.</summary>
+    public static IEnumerable<(int Slot, DateTime Written)> Slots()
+    {
+        var folder = new DirectoryInfo(LocalPath.GameStatePath);
+        if (!folder.Exists) yield break;
+        foreach (var file in folder.EnumerateFiles(KRVBaseUtilities.GameStateFileName + "*"))
+            if (int.TryParse(file.Name.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot))
+                yield return (slot, file.LastWriteTimeUtc);
+    }
 
     static SaveFile In(string name, SaveFormat format) =>
         new(LocalPath.GameStatePath + KRVBaseUtilities.GameStateFileName + name, format);
