@@ -3,7 +3,7 @@ import numpy as np
 
 from synth import RATE, band, curve, cut, fade, level, mix, noise, notes, room, sweep, tone, vowel, wrap
 
-HARP, GLOCKENSPIEL, MUSIC_BOX, LUTE, TRUMPET, BRASS, BASSOON, TIMPANI = 46, 9, 10, 24, 56, 61, 70, 47
+HARP, GLOCKENSPIEL, MUSIC_BOX, LUTE, TRUMPET, BRASS, BASSOON, RECORDER, TIMPANI = 46, 9, 10, 24, 56, 61, 70, 74, 47
 
 
 # --- Things
@@ -213,3 +213,16 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
 EFFECTS["MapWalkSFX"] = lambda: level(walk(), -14)      # a loop: its silences count
 
 SURROUNDINGS = {"AmbienceForestNight": night}           # heard under the music of this name
+
+
+def prologue():
+    """The song of the road, and who has the last word. Its times are those of tools/art/film."""
+    way = notes(RECORDER, 120, "A4 d6 e2 ^f8 a4 b4 a4 g4 e8")
+    strings = notes(HARP, 120, "D,4 A,4 ^F4 D,4 A,4 ^F4 G,4 D4 B4 A,4 E4 ^c4")
+    sigh = mix((0, notes(RECORDER, 100, "^f4 e4 d12")), (0, notes(HARP, 100, "A,4 G,4 [D,A,^F]12") * 0.8))
+    goose = level(mix((0, honk(330, 470, 450, 310)), (0.36, honk(350, 520, 480, 300))), -6)
+    played = room(mix((0.5, level(way, -7)), (0.5, level(strings, -11)), (6, goose), (7.2, level(sigh, -9))), 1.2, 0.2)
+    return played[:10 * RATE] * curve(10, *[1] * 9, 0)
+
+
+FILMS = {"prologue": lambda: level(prologue(), -4)}    # content/clips, beside the picture of this name

@@ -63,6 +63,28 @@ public sealed class AnimationTests
     }
 
     [Fact]
+    public void A_machine_tells_what_happened_in_its_order_and_may_be_sent_elsewhere_meanwhile()
+    {
+        using var run = new TestRun(("machines/Fighter.xml", Fighter));
+        var unit = new SceneObject("unit");
+        new SceneObject("Body", unit);
+        unit.Add<Recorder>();
+        var machine = new StateMachine { machine = Machine.Find("Fighter") };
+        machine.StateLeft += name =>
+        {
+            Recorder.Calls.Add("left " + name);
+            if (name == "ATTACK") machine.Play("KO");
+        };
+        machine.StateEntered += name => Recorder.Calls.Add("entered " + name);
+        unit.Add(machine);
+        run.Host.Frames();
+        machine.Play("ATTACK");
+        run.Host.Frames(10, .1f);
+        Assert.Equal("entered IDLE, left IDLE, entered ATTACK, unit hit, unit end, left ATTACK, left IDLE, entered KO",
+            string.Join(", ", Recorder.Take().Split(", ").Where(call => !call.StartsWith("unit ") || call is "unit hit" or "unit end")));
+    }
+
+    [Fact]
     public void A_broken_machine_says_where()
     {
         using var run = new TestRun(("machines/Bad.xml", "<Machine>\n<State name='A'>\n<To state='B' /><Curve of='X' keys='0:1' /></State></Machine>"));
@@ -103,5 +125,38 @@ public sealed class AnimationTests
         Assert.Equal(["wave done"], heard);
         Assert.Equal("idle", puppet.Current(0)!.Name);
         Assert.Null(puppet.Play(0, "dance", loop: false));
+    }
+
+    [Fact]
+    public void A_film_tells_how_far_it_is()
+    {
+        using var host = new HeadlessHost(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+        var film = new SceneObject("film").Add<Film>();
+        var heard = new List<string>();
+        film.Load("prologue");
+        film.Ready += () => heard.Add("ready");
+        film.FirstFrameShown += () => heard.Add("first frame");
+        film.Ended += () => heard.Add("ended");
+        film.Failed += why => heard.Add("failed: " + why);
+        host.Frames(5);
+        Assert.Equal(["ready"], heard);
+
+        film.Play();
+        host.Frames(61);
+        Assert.Equal(1, film.Position, .01f);
+        Assert.Equal(10, film.Length, .01f);
+        Assert.True(film.Object.GetInChildren<AudioSource>()!.IsPlaying);
+        film.Pause();
+        host.Frames(60);
+        Assert.Equal(1, film.Position, .01f);
+        film.Play();
+        host.Frames(60 * 10);
+        Assert.Equal(["ready", "first frame", "ended"], heard);
+        Assert.False(film.IsPlaying);
+
+        film.Load("epilogue");
+        film.Play();
+        host.Frames(2);
+        Assert.Equal("failed: no clips/epilogue.json", heard[^1]);
     }
 }

@@ -44,6 +44,7 @@ public sealed class StateMachine : Component
         {
             Prepare();
             Enter(index);
+            Raise();
         }
     }
 
@@ -68,6 +69,12 @@ public sealed class StateMachine : Component
         Advance(run, before);
         int next = FindWay(run);
         if (next >= 0) Enter(next);
+        Raise();
+    }
+
+    /// <summary>In the order in which it happened. What is called may change the state again.</summary>
+    void Raise()
+    {
         if (due.Count == 0) return;
         var calls = due.ToArray();
         due.Clear();
@@ -123,9 +130,11 @@ public sealed class StateMachine : Component
         var run = runs[index] ??= new ClipRun(state.Clip, Object);
         foreach (var (parameter, value) in state.Sets) parameters[parameter] = value;
         run.Pose(0);
-        if (left != "") StateLeft?.Invoke(left);
-        if (current != index || time != 0) return;   // a listener has gone elsewhere
+        if (left != "") due.Add(() => StateLeft?.Invoke(left));
+        due.Add(() =>
+        {
+            if (current == index) StateEntered?.Invoke(state.Clip.Name);   // else a listener has gone elsewhere
+        });
         run.CollectMarks(-1, 0, due);
-        StateEntered?.Invoke(state.Clip.Name);
     }
 }
