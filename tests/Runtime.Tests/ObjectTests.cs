@@ -2,7 +2,7 @@ namespace Fallowmere.Runtime.Tests;
 
 public sealed class ObjectTests : IDisposable
 {
-    readonly TestRun run = new();
+    readonly TestRun run = new(("scenes/next.xml", "<Scene />"));
 
     public ObjectTests() => Recorder.Take();
 
@@ -102,5 +102,30 @@ public sealed class ObjectTests : IDisposable
     sealed class Quiet : Component
     {
         protected override void Tick() => Object.LocalRotation += 1;
+    }
+
+    [Fact]
+    public void What_is_made_below_a_destroyed_object_goes_with_it()
+    {
+        var parent = new SceneObject("parent");
+        parent.Destroy();
+        var late = new SceneObject("late", parent);
+        late.Add<Recorder>();
+        run.Host.Frames();
+        Assert.Null(late.Live());
+    }
+
+    [Fact]
+    public void What_the_last_hooks_make_goes_with_the_scene()
+    {
+        new SceneObject("leaver").Add<Leaver>();
+        run.Loop.Scenes.Load("next");
+        run.Host.Frames();
+        Assert.Equal("farewell created, farewell activated, farewell deactivated, farewell removed", Recorder.Take());
+    }
+
+    sealed class Leaver : Component
+    {
+        protected override void OnDeactivated() => new SceneObject("farewell").Add<Recorder>();
     }
 }

@@ -104,4 +104,41 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal("at1 done moved", Log);
         Assert.Equal(10, target.LocalPosition.X);
     }
+
+    [Fact]
+    public void Who_is_woken_at_the_end_of_a_frame_waits_for_the_next_end()
+    {
+        var a = owner.StartRoutine(Steps("a", Wait.EndOfFrame));
+        owner.StartRoutine(Steps("b", Wait.For(a), Wait.EndOfFrame));
+        run.Host.Frames();
+        Assert.Equal("a0 b0 a1 b1", Log);
+        run.Host.Frames();
+        Assert.Equal("a0 b0 a1 b1 b2", Log);
+    }
+
+    [Fact]
+    public void What_is_made_at_the_end_of_a_frame_is_ready_when_it_is_drawn()
+    {
+        IEnumerator<Wait> Open()
+        {
+            yield return Wait.EndOfFrame;
+            new SceneObject("popup").Add<Recorder>();
+            Tween.Run(owner.Object, 0, _ => { }).Then(() => log.Add("faded in"));
+        }
+        Recorder.Take();
+        owner.StartRoutine(Open());
+        run.Host.Frames();
+        Assert.Equal(("popup created, popup activated, popup started", "faded in"), (Recorder.Take(), Log));
+    }
+
+    [Fact]
+    public void A_tween_driven_to_its_end_completes_whatever_its_times()
+    {
+        for (int i = 1; i < 50; i++)
+        {
+            var tween = Tween.Run(owner.Object, i * .07f, _ => { }).After(i * .13f);
+            tween.Finish();
+            Assert.True(tween.IsOver);
+        }
+    }
 }

@@ -62,6 +62,9 @@ public sealed class GameLoop
 
         Objects.BuryAll();
         Scenes.ChangeIfAsked();
+
+        Objects.Start();   // what the last steps have made is drawn too
+        Tweens.StepNew();
         Arrange();
     }
 

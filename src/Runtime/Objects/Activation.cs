@@ -80,6 +80,7 @@ static class Activation
     /// <summary>The last hook of a whole destroyed tree. What was never created gets none.</summary>
     public static void Remove(SceneObject root)
     {
+        root.IsDestroyed = true;   // it may have been made below a destroyed one
         foreach (var component in root.components.ToArray())
         {
             if (component.isRemoved) continue;

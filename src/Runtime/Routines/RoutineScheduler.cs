@@ -28,8 +28,8 @@ public sealed class RoutineScheduler
 
     internal void StepEndOfFrame()
     {
+        endedFrame = Time.Frame;   // first, since who begins to wait in this step waits for the next one
         Step(endOfFrame: true);
-        endedFrame = Time.Frame;
     }
 
     void Step(bool endOfFrame)

@@ -4,6 +4,7 @@ namespace Fallowmere.Runtime;
 public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
 {
     const string PersistentName = "persistent";
+    const int MostRounds = 8;
 
     SceneLoad? asked;
 
@@ -37,7 +38,7 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
 
     public void Keep(SceneObject root)
     {
-        if (root.scene == Persistent) return;
+        if (root.scene == Persistent || root.IsDestroyed) return;
         root.Detach();
         Persistent.Add(root);
     }
@@ -89,12 +90,9 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     {
         var old = Active;
         Clear(old);
-        if (load.IsRestart)
-        {
-            Clear(Persistent);
-            RunState.Reset();
-        }
+        if (load.IsRestart) Clear(Persistent);
         Unloaded?.Invoke(old);
+        if (load.IsRestart) RunState.Reset();
         Active = new Scene(load.Name);
         var roots = templates.BuildScene(load.Name);
         foreach (var root in roots)
@@ -111,11 +109,16 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
 
     internal void Clear(Scene scene)
     {
-        var roots = scene.roots.ToArray();
-        foreach (var root in roots) Activation.Deactivate(root);   // while all of them are still there
-        foreach (var root in roots) root.MarkDestroyed();
-        foreach (var root in roots) Activation.Remove(root);
-        objects.BuryAll();
+        // The last hooks may make objects, which go too; those of an endless chain are left to the memory.
+        for (int round = 0; round < MostRounds && scene.roots.Count > 0; round++)
+        {
+            var roots = scene.roots.ToArray();
+            foreach (var root in roots) Activation.Deactivate(root);   // while all of them are still there
+            foreach (var root in roots) root.MarkDestroyed();
+            foreach (var root in roots) Activation.Remove(root);
+            objects.BuryAll();
+            scene.roots.RemoveAll(static root => root.IsDestroyed);
+        }
         scene.roots.Clear();
         objects.StructureVersion++;
     }

@@ -114,7 +114,7 @@ public sealed class Tween
     {
         if (IsOver) return;
         repeats = false;
-        elapsed = delay + duration;
+        elapsed = float.PositiveInfinity;
         Advance(0);
     }
 
