@@ -105,6 +105,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Opened_by_keys_a_question_is_ready_for_Enter()
+    {
+        run.Host.Press(Key.Enter);
+        Ask("keys");
+        run.Host.Press(Key.Enter);
+        Play(.4);
+        Assert.Equal("keys yes", Answers());
+
+        run.Host.ClickAt(new(20, 20));   // who uses the mouse sees no selection
+        Ask("mouse");
+        Assert.Null(EventSystem.Current.Selected);
+    }
+
+    [Fact]
     public void An_answer_may_ask_the_next_question()
     {
         Popups.ShowConfirmationPopup(() => Ask("second"), null, "first");

@@ -65,6 +65,24 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void A_click_faster_than_a_frame_counts()
+    {
+        run.Host.PointAt("Buttons/Start");
+        var (input, place) = (run.Loop.Input, run.Loop.Input.PointerPosition);
+        input.PointerPosition = new(5, 5);
+        Play(.1);
+        input.PointerPosition = place;
+        input.Pointer.Set(PointerButton.Left, true);
+        input.Pointer.Set(PointerButton.Left, false);
+        Play(.5);
+        Assert.True(Popups.CheckIfHasPopup());
+
+        run.Host.Type("Anna");   // and the first click on a button beside a field is one
+        Click("Buttons/OK");
+        Assert.Equal(2, Popups.PopupStack.Count);
+    }
+
+    [Fact]
     public void The_first_start_begins_a_game_and_the_next_ones_go_on_with_it()
     {
         Assert.False(run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);

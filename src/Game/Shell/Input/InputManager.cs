@@ -63,6 +63,20 @@ public sealed partial class InputManager : Component
         EventSystem.Current.Select(null);
     }
 
+    /// <summary>
+    /// Who has opened this screen without the mouse finds its first control selected, so that Enter works at once. Not before the end
+    /// of the frame: the press that opened it is not meant for that control.
+    /// </summary>
+    public void SelectFirst() => StartRoutine(SelectFirstSoon());
+
+    IEnumerator<Wait> SelectFirstSoon()
+    {
+        yield return Wait.EndOfFrame;
+        if (InputService.Instance is not { Device: not DeviceInUse.Pointer } service || service.activeManager != this) yield break;
+        if (Selected is not null || TakesConfirm) yield break;   // Enter does what the screen has bound
+        FirstControl(MoveDirection.Down)?.Select();
+    }
+
     /// <summary>Gives the keys back to the screen below, which hears them from the next frame on.</summary>
     public void DeInit(bool selectPrevButton)
     {
@@ -115,7 +129,7 @@ public sealed partial class InputManager : Component
         if (type == KBKeyTypes.OnEnterPressed && callback is not null && !EventSystem.Current.HasSubmitted)
             SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false);
         callback?.Invoke();
-        if (DirectionOf(type) is { } direction && InputService.Instance?.activeManager == this) SelectFirst(direction, callback is not null);
+        if (DirectionOf(type) is { } direction && InputService.Instance?.activeManager == this) Begin(direction, callback is not null);
     }
 
     static MoveDirection? DirectionOf(KBKeyTypes type) => type switch
@@ -128,7 +142,7 @@ public sealed partial class InputManager : Component
     };
 
     /// <summary>With nothing selected yet an arrow begins: beside the button used last, or where the profile says.</summary>
-    void SelectFirst(MoveDirection direction, bool isBound)
+    void Begin(MoveDirection direction, bool isBound)
     {
         if (CircleMaskHandler.Instance is { Mask: true } mask)
         {
@@ -137,10 +151,13 @@ public sealed partial class InputManager : Component
         }
         if (Selected is { } selected && Has(selected)) return;   // the toolkit moves on from there
         var first = Usable(NavigatableButton.UsableControl(currentButton)?.FindNeighbour(direction))
-            ?? Usable(navProfile?[direction]) ?? Usable(backupNavProfile?[direction]);
-        if (first is null && navButtons.Count == 0 && findsControls && !isBound) first = Find(direction);
+            ?? (isBound ? Profiled(direction) : FirstControl(direction));
         first?.Select();
     }
+
+    Selectable? FirstControl(MoveDirection direction) => Profiled(direction) ?? (navButtons.Count == 0 && findsControls ? Find(direction) : null);
+
+    Selectable? Profiled(MoveDirection direction) => Usable(navProfile?[direction]) ?? Usable(backupNavProfile?[direction]);
 
     Selectable? Find(MoveDirection direction)
     {

@@ -5,7 +5,12 @@ namespace Fallowmere.Shell;
 /// <summary>What the player has just received: gold first, then a row for each stack of items.</summary>
 public sealed class ItemCollectedPopup : Component
 {
+    const float MostRows = 6.5f;   // half a row tells that there is more
+
     public Label? m_TitleText;
+
+    /// <summary>As high as its rows, within limits.</summary>
+    public ScrollView? list;
 
     /// <summary>The row to copy.</summary>
     public ItemCollectedRow? m_ItemTextTemplate;
@@ -24,8 +29,15 @@ public sealed class ItemCollectedPopup : Component
             AddRow(AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, stack.GetItem()?.image ?? "error"),
                 stack.Quantity > 1 ? $"{name} x {stack.Quantity}" : name);
         }
-        m_ItemTextTemplate?.Object.Destroy();
+        FitList((items?.Count ?? 0) + (gold > 0 ? 1 : 0));
         this.TakeKeys(OnClick);
+    }
+
+    void FitList(int rows)
+    {
+        if (m_ItemTextTemplate?.Object is not { Rect: { } row } template || list?.Object.Rect is not { } frame) return;
+        frame.Height = Math.Min(rows, MostRows) * (row.Height + 8) - 8;
+        template.Destroy();
     }
 
     void AddRow(Sprite? picture, string text)

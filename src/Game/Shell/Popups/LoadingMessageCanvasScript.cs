@@ -46,7 +46,11 @@ public sealed class LoadingMessageCanvasScript : Component
         Loaded = loaded;
         buttonComponent1?.Object.SetActive(loaded);
         loadingCircle?.SetActive(!loaded);
-        if (loaded) keys?.AssignFunctions(KBKeyTypes.OnEscapePressed, Close, "closeText");
+        if (loaded)
+        {
+            keys?.AssignFunctions(KBKeyTypes.OnEscapePressed, Close, "closeText");
+            keys?.SelectFirst();
+        }
         else keys?.RemoveFunction(KBKeyTypes.OnEscapePressed);
     }
 

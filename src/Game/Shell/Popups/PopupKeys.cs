@@ -13,6 +13,7 @@ public static class PopupKeys
         }
         manager.Init(null, true);
         manager.AssignFunctions(KBKeyTypes.OnEscapePressed, close, "closeText");
+        manager.SelectFirst();
         return manager;
     }
 }

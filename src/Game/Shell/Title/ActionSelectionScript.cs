@@ -61,6 +61,7 @@ public sealed class ActionSelectionScript : Component
         inputManager = Object.GetInChildren<InputManager>();
         inputManager?.Init(null, true);
         inputManager?.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectExit, "exitText");
+        inputManager?.SelectFirst();
         controls = [.. Object.GetAllInChildren<SelectionHandler>()];
     }
 
