@@ -26,12 +26,13 @@ public sealed class EditCharacterName : Component
         inputField?.EndEdit.Add(OnEndEdit);
         inputField?.Submitted.Add(_ => OnSubmitPressed());
         inputField?.Select();
+        ShowWhetherDone();
     }
 
     /// <summary>Spaces alone are none.</summary>
     static bool IsName(string text) => text.Trim(' ') != "";
 
-    protected override void Tick()
+    void ShowWhetherDone()
     {
         if (okButton is not null) okButton.interactable = !hasPopup && IsName(inputField?.Text ?? "");
     }
@@ -40,6 +41,7 @@ public sealed class EditCharacterName : Component
     void OnValueChanged(string text)
     {
         if (inputField is { WasCancelled: false }) currentText = text;
+        ShowWhetherDone();
     }
 
     void OnEndEdit(string text)
@@ -63,6 +65,7 @@ public sealed class EditCharacterName : Component
     {
         hasPopup = confirming;
         if (inputField is not null) inputField.interactable = !confirming;
+        ShowWhetherDone();
     }
 
     public void OnToggleMode()
