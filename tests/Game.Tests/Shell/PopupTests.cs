@@ -233,6 +233,33 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("seen", Answers());
     }
 
+    [Fact]
+    public void Every_screen_can_be_asked_for_and_left_also_those_still_to_come()
+    {
+        object? Some(Type type) =>
+            type == typeof(Action) ? () => { }
+            : type == typeof(KRVAction) ? (KRVAction)(_ => { })
+            : type == typeof(string) ? "text"
+            : type == typeof(SceneObject) ? run.Find("Camera")
+            : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
+            : type.IsValueType ? Activator.CreateInstance(type) : null;
+
+        string[] passing = ["ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup"];   // nobody closes them by hand
+        foreach (var show in typeof(PopupService).GetMethods().Where(method => method.Name.StartsWith("Show", StringComparison.Ordinal) && !passing.Contains(method.Name)))
+        {
+            show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType))]);
+            Play(.4);
+            Assert.True(Popups.CheckIfHasPopup(), show.Name);
+            LoadingMessageCanvasScript.Instance?.SetLoaded(true);
+            for (int i = 0; i < 3 && Popups.CheckIfHasPopup(); i++)   // one for the field that is written in
+            {
+                run.Host.Press(Key.Escape);
+                Play(.4);
+            }
+            Assert.False(Popups.CheckIfHasPopup(), show.Name);
+        }
+    }
+
     // ---- The end of the demo ----
 
     [Fact]

@@ -73,6 +73,9 @@ public sealed partial class PopupService
         m_DebugInfoObject?.SetActive(show);
     }
 
+    /// <summary>Something worth a word in passing. As long as there is no banner for it, a notice tells it.</summary>
+    public void ShowNotifPanelPopup(string title, string subtitle, string iconSource) => ShowConfirmationPopup(null, title, subtitle);
+
     // ---- Story ----
 
     /// <summary>The card on which time passes. What it tells when it ends is <see cref="TimeTransitionCanvasScript.OnTimeTweenEnd"/>.</summary>
@@ -97,6 +100,13 @@ public sealed partial class PopupService
 
     public void ShowVNBacklogPopup() => Open<BacklogUIScript>("Popup/VNBacklogCanvas")?.Init();
 
+    /// <param name="topest">Above everything, also above what is being said.</param>
+    public void ShowFocusObjectPopup(string asset, KRVAction? onClick, bool swallowClick, bool topest, bool isItem) =>
+        Open("Popup/FocusObjectCanvas", aboveEverything: topest, orElse: () => onClick?.Invoke());
+
+    public void ShowVideoPopup(string file, bool playOnReady, bool fadeIn, KRVAction? onFirstFrame, KRVAction? onEnd) =>
+        Open("Popup/VideoCanvas", orElse: () => onEnd?.Invoke());
+
     // ---- Town ----
 
     /// <param name="skip">When the player has chosen.</param>
@@ -105,16 +115,32 @@ public sealed partial class PopupService
     public void ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1) =>
         Open<SkipTimePopup>("Popup/SkipTimeCanvas")?.Init(skip, close, largestSkip);
 
-    public void ShowRestSelectionPopup() => Open("Popup/RestSelectionCanvas");
-    public void ShowTopicSlectionCanvas(Girls girl) => Open("Popup/TopicSelectionCanvas");
-    public void ShowCalendarPopup() => Open("Popup/CalendarCanvas");
+    /// <summary>Which of the three ways the player can take, and what follows each beside the usual.</summary>
+    public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>
+        Open("Popup/RestSelectionCanvas", orElse: closed);
+
+    public void ShowFertilityDaypopup(Girls girl) => Open("Popup/FertilityPopupCanvas");
+    public void ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) => Open("Popup/TopicSelectionCanvas");
+    public void ShowCalendarPopup(Action? closed = null, Action? cellClicked = null, bool initInputManager = true) => Open("Popup/CalendarCanvas", orElse: closed);
+
+    /// <param name="events">What happens, under the names of whom it concerns.</param>
+    public void ShowCalendarEventDescription(IReadOnlyDictionary<string, List<string>> events, IReadOnlyList<Sprite> icons, string date, MedivalDateTime skipTo) =>
+        Open("Popup/CalendarEventDescCanvas", fadeTime: 0);
+
+    public void ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => Open("Popup/Mobile/TimeTravelConfirmationCanvas");
     public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
 
     // ---- Battles ----
 
     public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false, orElse: exit);
 
+    public void ShowCampaignBuffsPopup() => Open("Popup/CampaignBuffsCanvas");
+    public void ShowCampaignPreLevel3Skill(Sprite portrait, Color color, Action? then) => Open("Popup/CampaignPreLevel3SkillCanvas", orElse: then);
+    public void ShowResultPopup() => Open("Popup/ResultsCanvas");
+
     // ---- Economy and gifts ----
+
+    public void ShowShopPopup(string shopID) => Open("Popup/ShopCanvas");
 
     public void ShowNotEnoughCoins(bool isBuy) => Open("Popup/Mobile/NotEnoughCoinsCanvas");
     public void ShowNotEnoughGems() => Open("Popup/Mobile/NotEnoughGemsCanvas");
@@ -122,12 +148,37 @@ public sealed partial class PopupService
     public void ShowDailyLoginRewards(bool fromMenu) => Open("Popup/Mobile/DailyLoginCanvasMobile");
     public void ShowDailyMissionPopup() => Open("Popup/Mobile/DailyMissionCanvasMobile");
     public void ShowGachaShopPopup(bool hasDaily) => Open("Popup/Mobile/GachaShopMobile");
+    public void ShowGachaConfirmationPopup(Action? confirm, int draws, int cost) => Open("Popup/Mobile/GachaConfirmationCanvasMobile");
     public void ShowGachaRates() => Open("Popup/Mobile/GachaRatesCanvasMobile");
     public void ShowMailboxPopup() => Open("Popup/Mobile/Mailbox");
 
+    // These ask or tell one thing. Until they have pictures of their own, the common question does it.
+
+    public void ShowCampaignNotificationPopup(string message, string buttonText, KRVAction? callback) =>
+        ShowConfirmationPopup(() => callback?.Invoke(), message, buttonText: buttonText);
+
+    public void ShowGachaTextConfirmationPopup(string text, bool isOffer, Action? confirm, Action? cancel) => ShowConfirmationPopup(confirm, cancel, text);
+
+    public void ShowWatchAdForGemsPopup(Action? callback1, Action? callback2, int gems, string title, string message, string option1Text, string option2Text) =>
+        ShowConfirmationPopup(callback1, callback2, title, message, option1Text, option2Text);
+
+    public void ShowAdRewardPopup(Action? callback, Sprite reward, int quantity, string title, string buttonText) =>
+        ShowConfirmationPopup(callback, title, $"x {quantity}", buttonText);
+
+    /// <param name="offer">Energy for nothing, a few times a day.</param>
+    public void ShowBuyEnergyPopup(Action? cancel, Action? confirm, Action? offer, int gemCost, int energy, string title, string message,
+        string cancelText, string confirmText, string offerText) => ShowConfirmationPopup(confirm, cancel, title, message, confirmText, cancelText);
+
     // ---- Account and content ----
 
+    /// <summary>Without a screen to choose the way in, the player comes as a guest.</summary>
+    public void ShowMobileLoginCanvas(KRVAction? socialFailed, KRVAction? socialDone, KRVAction? guest, KRVAction? email) =>
+        Open("Popup/Mobile/MobileLoginCanvas", orElse: () => guest?.Invoke());
+
     public void ShowMobileRegisterCanvas() => Open("Popup/Mobile/MobileRegisterCanvas");
+    public void ShowMobileEmailLoginCanvas(KRVAction? loggedIn) => Open("Popup/Mobile/MobileEmailLoginCanvas");
+    public void ShowDLCUIPopup() => Open("Popup/Mobile/DLCUICanvas");
+    public void ShowNewsPage(int imageID, string link, string imageLink) => Open("Popup/NewsPageCanvas");
 
     // ---- Extras ----
 
