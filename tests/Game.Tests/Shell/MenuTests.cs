@@ -275,7 +275,9 @@ public sealed class MenuTests : IDisposable
     public void Who_has_reached_the_town_on_the_first_day_goes_on_there()
     {
         Clock.SetDateTime(new(0, 0, 8, 0));
+        PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);   // as a new game does
         EnterTown();
+        Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Hands.Press(Key.Right);
         Play(.5);
         run.Open("mainMenuMobileScene");
@@ -284,7 +286,7 @@ public sealed class MenuTests : IDisposable
         Game.SetUpGame(false);
         Play(3);
         Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
-        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance!.LastPlayerSpecificLocation);
+        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
     }
 }

@@ -79,8 +79,10 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
 
     protected override void OnStarted()
     {
+        // The first place is the one that explains the town.
+        bool isNew = VNDataManager.Instance?.GetBool(ReachedTown) != true;
+        at = isNew ? 0 : Math.Max(0, stops.FindIndex(stop => stop.place == PlayerDataContainer.Instance?.LastPlayerSpecificLocation));
         VNDataManager.Instance?.SetData(ReachedTown, true);
-        at = Math.Max(0, stops.FindIndex(stop => stop.place == PlayerDataContainer.Instance?.LastPlayerSpecificLocation));
         Arrive(0);
         Saves?.SaveGameOnMove();
     }
