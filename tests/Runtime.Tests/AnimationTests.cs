@@ -87,9 +87,10 @@ public sealed class AnimationTests
     [Fact]
     public void A_broken_machine_says_where()
     {
-        using var run = new TestRun(("machines/Bad.xml", "<Machine>\n<State name='A'>\n<To state='B' /><Curve of='X' keys='0:1' /></State></Machine>"));
+        using var run = new TestRun(("machines/Bad.xml",
+            "<Machine>\n<State name='A'>\n<To state='B' /><Curve of='X' keys='0:1' /></State>\n<State name='C' end='dance' /></Machine>"));
         Machine.Find("Bad");
-        Assert.Equal(["machines/Bad.xml:2: 'of' is written as \"path Component.Property\"", "machines/Bad.xml:3: no state 'B'"],
+        Assert.Equal(["machines/Bad.xml:2: 'of' is written as \"path Component.Property\"", "machines/Bad.xml:4: Requested value 'dance' was not found.", "machines/Bad.xml:3: no state 'B'"],
             run.Errors.Select(error => error.ToString()));
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Fallowmere.Runtime.Tests;
 
-/// <summary>One screen with every control, used by pointer, keys and gamepad.</summary>
+/// <summary>One screen with every control and every kind of motion, used by pointer, keys and gamepad.</summary>
 public sealed class ControlTests : IDisposable
 {
     readonly HeadlessHost host = new(Content());
@@ -26,7 +26,8 @@ public sealed class ControlTests : IDisposable
     static string Content()
     {
         string own = Path.Combine(AppContext.BaseDirectory, "Content"), game = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
-        foreach (var file in Directory.GetFiles(Path.Combine(game, "fonts")).Append(Path.Combine(game, AssetBundle.Folder, "ui")))
+        string[] borrowed = ["Bundles/ui", "Bundles/cow", "puppets/Vuvad.xml", "clips/prologue.json", "clips/prologue.ogg"];
+        foreach (var file in Directory.GetFiles(Path.Combine(game, "fonts")).Concat(borrowed.Select(name => Path.Combine(game, name))))
         {
             string copy = Path.Combine(own, Path.GetRelativePath(game, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);   // it lies in a folder
@@ -70,6 +71,9 @@ public sealed class ControlTests : IDisposable
         host.Click("Check");
         Assert.Equal("Start, Sound False, Picture True, Check False", Heard());
         Assert.Equal(screen.Find("Panel/Check"), Selected);
+        host.Click("Name");
+        host.Type("Ännchen");
+        Assert.Equal("Ännchen", screen.Find("Panel/Name")!.Need<TextEntry>().Text);
 
         var volume = screen.Find("Panel/Volume")!.Need<Slider>();
         host.Drag("Knob", new Vector2(500, 0) * host.Loop.Renderer.Surface.X / 1920);
@@ -96,8 +100,11 @@ public sealed class ControlTests : IDisposable
         host.Press(Key.Right, frames: 60);   // held: at once, after 0.4 s, then every 0.12 s
         Assert.Equal(40 + 5 * 6, Selected.Need<Slider>().Value);
         host.Press(Key.Down);
+        host.Type("Anna");
+        host.Press(Key.Enter);   // the field gives the keys back
+        host.Press(Key.Down);
         host.Press(Key.Enter);
-        Assert.Equal("Check False", Heard());
+        Assert.Equal(("Anna", "Check False"), (screen.Find("Panel/Name")!.Need<TextEntry>().Text, Heard()));
 
         host.Loop.Events.KeyNavigation = false;
         host.Press(Key.Up);
@@ -258,6 +265,22 @@ public sealed class ControlTests : IDisposable
         trigger.Remove(entry);
         EventSystem.Send(start, UiEventType.PointerClick);
         Assert.Equal("Start, clicked, Start, submitted by pointer: False, Start", Heard());
+    }
+
+    [Theory]
+    [InlineData("Film")]
+    [InlineData("Cow")]
+    [InlineData("Hearts")]
+    [InlineData("Sun")]
+    public void Everything_on_the_stage_moves(string name)
+    {
+        foreach (var other in screen.Find("Stage")!.Children) other.SetActive(other.Name == name);
+        host.Frames(80);
+        using var before = host.Picture();
+        host.Frames(40);
+        using var after = host.Picture();
+        using SKBitmap one = SKBitmap.FromImage(before), two = SKBitmap.FromImage(after);
+        Assert.InRange(one.Pixels.Zip(two.Pixels).Count(pair => pair.First != pair.Second), 200, one.Pixels.Length / 4);
     }
 
     [Fact]

@@ -79,4 +79,18 @@ public sealed class TemplateTests
         Assert.Equal("A tick, Kept tick, A late, Kept late, A deactivated, A removed, unloaded a, B created, B activated, loaded b, B started",
             Recorder.Take());
     }
+
+    [Fact]
+    public void Nobody_leaves_a_good_scene_for_a_broken_one()
+    {
+        using var run = new TestRun(("scenes/good.xml", "<Scene><Object name='A' /></Scene>"), ("scenes/alias.xml", "<Scene same='broken' />"),
+            ("scenes/broken.xml", "<Scene>\n<Object>\n</Scene>"));
+        run.Loop.Scenes.Load("good");
+        run.Host.Frames();
+        Assert.Throws<ArgumentException>(() => run.Loop.Scenes.Load("broken"));
+        Assert.Throws<ArgumentException>(() => run.Loop.Scenes.Load("alias"));
+        run.Host.Frames();
+        Assert.NotNull(run.Loop.Scenes.Find("A"));
+        Assert.Equal(("scenes/broken.xml", 3), (run.Errors[0].File, run.Errors[0].Line));
+    }
 }

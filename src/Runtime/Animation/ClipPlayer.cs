@@ -19,7 +19,7 @@ public sealed record ClipSet(string Name, MotionClip[] Clips)
             {
                 clips.Add(Machine.ReadClip(element));
             }
-            catch (FormatException error)
+            catch (Exception error) when (ValueReader.IsMistake(error))
             {
                 GameLoop.Current.Templates.Report(new ContentError(file, ((IXmlLineInfo)element).LineNumber, error.Message));
             }

@@ -63,7 +63,7 @@ public sealed partial class Machine
             {
                 return read();
             }
-            catch (FormatException error)
+            catch (Exception error) when (ValueReader.IsMistake(error))
             {
                 report(new ContentError("", ((IXmlLineInfo)at).LineNumber, error.Message));
                 return otherwise;

@@ -153,7 +153,7 @@ public sealed class PuppetData
             {
                 return read(attribute.Value);
             }
-            catch (FormatException error)
+            catch (Exception error) when (ValueReader.IsMistake(error))
             {
                 return Mistake<T?>(element, $"{name}: {error.Message}", default);
             }

@@ -18,8 +18,6 @@ public sealed class ContentFiles
     /// <summary>The real path, or null.</summary>
     public string? Find(string path) => files.GetValueOrDefault(path.Replace('\\', '/').Trim('/'));
 
-    public string? ReadText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
-
     /// <summary>Relative paths below a folder, in a fixed order.</summary>
     public IEnumerable<string> Below(string folder) =>
         files.Keys.Where(path => path.StartsWith(folder.TrimEnd('/') + "/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal);

@@ -6,16 +6,7 @@ public abstract class Drawable : Component
     Color color = Color.White;
 
     [Authored]
-    public Color Color
-    {
-        get => color;
-        set
-        {
-            if (color == value) return;
-            color = value;
-            Changed();
-        }
-    }
+    public Color Color { get => color; set => Set(ref color, value); }
 
     /// <summary>
     /// Draws in own space: origin at the object's place, reference units on a canvas and world units elsewhere, and
@@ -28,4 +19,12 @@ public abstract class Drawable : Component
 
     /// <summary>Says that the picture must be drawn anew. Moves and structure say so by themselves.</summary>
     protected void Changed() => GameLoop.Current.Objects.PictureVersion++;
+
+    /// <summary>For properties that change nothing but the picture.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed();
+    }
 }

@@ -29,11 +29,4 @@ public sealed class SpriteRenderer : WorldDrawable
         if (flipX || flipY) context.Canvas.Scale(flipX ? -1 : 1, flipY ? -1 : 1);
         context.DrawSprite(sprite, Color);
     }
-
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Changed();
-    }
 }

@@ -120,7 +120,7 @@ public sealed partial class HeadlessHost
         string obstacle = "nothing of it meets the pointer";
         foreach (var entry in Loop.Renderer.Entries.ToArray())
         {
-            if (entry.Drawable is not Graphic { pointerTarget: true } graphic || !IsIn(graphic.Object, target)) continue;
+            if (entry.Drawable is not Graphic { pointerTarget: true } graphic || !graphic.Object.IsBelow(target)) continue;
             var view = Loop.Renderer.ViewOf(entry.Stratum);
             foreach (var share in Spots)
             {
@@ -132,17 +132,13 @@ public sealed partial class HeadlessHost
                 }
                 var hit = Loop.Events.Raycast(pixels)?.Object;
                 // A button that lies on a panel is not the panel.
-                if (IsIn(hit, target) && UiHandlers.Find(hit, UiEventType.PointerClick) == UiHandlers.Find(target, UiEventType.PointerClick)) return (pixels, "");
+                if (hit?.IsBelow(target) == true && Takers(hit) == Takers(target)) return (pixels, "");
                 if (hit is not null) obstacle = $"'{hit.Path}' lies in front of it";
             }
         }
         return (null, obstacle);
     }
 
-    static bool IsIn(SceneObject? at, SceneObject target)
-    {
-        for (; at is not null; at = at.Parent)
-            if (at == target) return true;
-        return false;
-    }
+    static (SceneObject?, SceneObject?) Takers(SceneObject? at) =>
+        (UiHandlers.Find(at, UiEventType.PointerDown), UiHandlers.Find(at, UiEventType.PointerClick));
 }

@@ -72,8 +72,6 @@ public abstract class Host
 
     public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    public string DeviceName => Environment.MachineName;
-
     /// <summary>Made up once for this player and kept with the saves; tells nothing about the machine.</summary>
     public string DeviceId
     {

@@ -31,7 +31,7 @@ sealed class FieldSetter(
         {
             member.Set(target, read(member.Type));
         }
-        catch (Exception problem) when (problem is FormatException or ArgumentException or OverflowException)
+        catch (Exception problem) when (ValueReader.IsMistake(problem))
         {
             error(scope, source, $"{name}: {problem.Message}");
             if (ValueReader.StandIn(member.Type) is { } standIn) member.Set(target, standIn);

@@ -23,7 +23,8 @@ public sealed class TemplateLibrary(ContentFiles files)
 
     public bool Has(string path) => files.Find(TemplateFile(path)) is not null;
 
-    public bool HasScene(string name) => files.Find(SceneFile(name)) is not null;
+    /// <summary>False too for one that cannot be read, so that nobody leaves a good scene for it.</summary>
+    public bool HasScene(string name) => Document(SceneFile(name)) is { } document && (Other(document) is not { } other || HasScene(other));
 
     /// <summary>The silent prototype, or null when there is no such file.</summary>
     public SceneObject? Find(string path)
@@ -39,7 +40,7 @@ public sealed class TemplateLibrary(ContentFiles files)
     internal IReadOnlyList<SceneObject> BuildScene(string name)
     {
         var document = Document(SceneFile(name)) ?? throw new FileNotFoundException($"No scene '{name}'");
-        if (document.Attribute("same")?.Value is { } other) return BuildScene(other);
+        if (Other(document) is { } other) return BuildScene(other);
         return new TemplateReader(this).ReadScene(document, SceneFile(name));
     }
 
@@ -49,7 +50,8 @@ public sealed class TemplateLibrary(ContentFiles files)
         if (Document(file) is not { } document) return;
         if (document.Name.LocalName == "Scene")
         {
-            if (document.Attribute("same") is null) new TemplateReader(this).ReadScene(document, file);
+            if (Other(document) is not { } other) new TemplateReader(this).ReadScene(document, file);
+            else if (!HasScene(other)) Report(new ContentError(file, 1, $"no scene '{other}'"));
         }
         else Find(Path.ChangeExtension(file["templates/".Length..], null));
     }
@@ -74,6 +76,9 @@ public sealed class TemplateLibrary(ContentFiles files)
     }
 
     internal static string TemplateFile(string path) => $"templates/{path}.xml";
+
+    /// <summary>The scene whose file serves this one too.</summary>
+    static string? Other(XElement scene) => scene.Attribute("same")?.Value;
 
     static string SceneFile(string name) => $"scenes/{name}.xml";
 }

@@ -43,7 +43,7 @@ sealed partial class TemplateReader
             {
                 place(target, Fill(attribute.Value, scope));
             }
-            catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+            catch (Exception error) when (ValueReader.IsMistake(error))
             {
                 Error(scope, attribute, $"{name}: {error.Message}");
             }

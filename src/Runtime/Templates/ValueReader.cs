@@ -51,6 +51,9 @@ public static class ValueReader
         return type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : Readers[type](text);
     }
 
+    /// <summary>What readers throw at a text that somebody has written wrongly.</summary>
+    internal static bool IsMistake(Exception error) => error is FormatException or ArgumentException or OverflowException;
+
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     public static float[] Numbers(string text) => Array.ConvertAll(text.Split(','), Number);

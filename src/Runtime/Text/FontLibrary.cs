@@ -32,7 +32,7 @@ public sealed class FontLibrary
             if (content.Find(Table) is { } file) Read(XDocument.Load(file).Root!);   // a document has a root
             else RuntimeConsole.Warning($"No {Table} in '{content.Root}': texts are drawn with a font of the system");
         }
-        catch (XmlException error)
+        catch (Exception error) when (error is XmlException or FormatException)
         {
             RuntimeConsole.Error($"{Table}: {error.Message}");
         }

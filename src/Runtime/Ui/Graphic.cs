@@ -15,16 +15,7 @@ public abstract class Graphic : Drawable
     public Rect Rect => Object.Rect!;   // the attribute above sees to it
 
     /// <summary>A second tint on top of the colour, for the state of a control.</summary>
-    public Color StateColor
-    {
-        get => stateColor;
-        set
-        {
-            if (stateColor == value) return;
-            stateColor = value;
-            Changed();
-        }
-    }
+    public Color StateColor { get => stateColor; set => Set(ref stateColor, value); }
 
     /// <summary>The colour to draw with.</summary>
     protected Color ShownColor => Color * stateColor;

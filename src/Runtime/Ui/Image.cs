@@ -152,11 +152,4 @@ public class Image : Graphic, IMeasured
     }
 
     static float Fraction(float value) => value - MathF.Floor(value);
-
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Changed();
-    }
 }

@@ -11,17 +11,7 @@ public sealed class Outline : Graphic
 
     public Outline() => pointerTarget = false;
 
-    [Authored]
-    public float Width
-    {
-        get => width;
-        set
-        {
-            if (width == value) return;
-            width = value;
-            Changed();
-        }
-    }
+    [Authored] public float Width { get => width; set => Set(ref width, value); }
 
     protected internal override void Draw(DrawContext context)
     {
