@@ -14,6 +14,7 @@ try
     using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     host.Loop.Scenes.Load(Option("--scene", "startScene"));
+    if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {
         // For developers: what the window shows after a while, and out again.

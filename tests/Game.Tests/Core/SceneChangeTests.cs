@@ -50,6 +50,23 @@ public sealed class SceneChangeTests : IDisposable
         Assert.True(InputService.Instance!.isKBNavActive);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(.05)]
+    [InlineData(.1)]
+    public void A_fade_out_takes_over_from_a_fade_in(double when)
+    {
+        Transition.SetSceneToBlack(false);
+        Transition.FadeInScene(false);
+        Play(when);
+        float darkness = GameLoop.Current.Scenes.Find<ScreenPass>()!.Fade;
+        Transition.FadeOutScene(true);
+        Assert.InRange(GameLoop.Current.Scenes.Find<ScreenPass>()!.Fade, darkness - .01f, 1);   // no flash
+        Play(2);
+        Assert.False(Transition.IsScreenBlack());
+        Assert.False(Transition.Transitioning || Transition.HasInputBlock());
+    }
+
     [Fact]
     public void A_fade_waits_for_short_frames_but_not_for_ever()
     {

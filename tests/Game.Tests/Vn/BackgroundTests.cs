@@ -41,7 +41,6 @@ public sealed class BackgroundTests
     public void The_place_changes_while_the_screen_is_black()
     {
         using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t1\t0.5\tFade");
-        Assert.Null(Shown(stage));
         stage.Host.Until(() => Shown(stage) == "FarmMorning", seconds: 1);
         Assert.True(TransitionHandler.Instance!.IsScreenBlack());
         Assert.False(stage.IsThrough);

@@ -29,6 +29,7 @@ public sealed class TransitionHandler : Component
 
     float currentTransitionTime;
     int inputBlockQueue;
+    Routine? clearing;
 
     public event OnFadeOutStartHandler? OnFadeOutStart;
     public event OnFadeOutDoneHandler? OnFadeOutDone;
@@ -72,14 +73,26 @@ public sealed class TransitionHandler : Component
     public void FadeInScene(bool waitForBlack, float specifiedFadeInTime = 0)
     {
         RuntimeConsole.Log($"Fading in scene {specifiedFadeInTime}");
-        currentTransitionTime = 0;
-        StartRoutine(FadeIn(waitForBlack, specifiedFadeInTime));
+        StartFadeIn(waitForBlack, specifiedFadeInTime);
     }
 
-    void StartTransition(bool fadeIn, float outTime, float inTime)
+    void StartFadeIn(bool waitForBlack, float time)
     {
         currentTransitionTime = 0;
-        StartRoutine(FadeOut(fadeIn, outTime > 0 ? outTime - .05f : DefaultFadeTime, inTime));
+        clearing = StartRoutine(FadeIn(waitForBlack, time));
+    }
+
+    /// <summary>Goes on from the present darkness: a story that opens with a fade takes over from the one that brings its scene.</summary>
+    void StartTransition(bool fadeIn, float outTime, float inTime)
+    {
+        if (clearing is { IsDone: false, IsStopped: false })
+        {
+            clearing.Stop();
+            DestroyInputBlock(false);
+        }
+        float duration = outTime > 0 ? outTime - .05f : DefaultFadeTime;
+        currentTransitionTime = Material.Fade * duration;
+        StartRoutine(FadeOut(fadeIn, duration, inTime));
     }
 
     IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
@@ -99,7 +112,7 @@ public sealed class TransitionHandler : Component
         currentTransitionTime = 0;
         yield return Wait.Seconds(inBlackTime);
         EndsInBlack = false;
-        if (fadeIn) StartRoutine(FadeIn(false, inTime));
+        if (fadeIn) StartFadeIn(false, inTime);
         else Transitioning = false;
     }
 
