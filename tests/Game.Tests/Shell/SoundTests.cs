@@ -79,6 +79,28 @@ public sealed class SoundTests : IDisposable
         if (plays is not null) Assert.Equal(1, Sound.BGMSource!.Volume);
     }
 
+    [Theory]
+    [InlineData("Song", "Song")]
+    [InlineData("Broken", "BGMMainMenu")]
+    [InlineData("Missing", "BGMMainMenu")]
+    public void A_song_from_a_file_takes_the_place_of_the_music_if_it_can_be_played(string asked, string plays)
+    {
+        string game = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(run.Host.DataFolder))!;   // songs lie beside it
+        var songs = Directory.CreateDirectory(Path.Combine(game, GameConstants.MUSIC_STORAGE_PATH, "OGG"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Shell", "Song.ogg"), Path.Combine(songs.FullName, "Song.ogg"), overwrite: true);
+        File.WriteAllText(Path.Combine(songs.FullName, "Broken.ogg"), "no sound");
+
+        Sound.PlayBGM("BGMMainMenu");
+        Play(1);
+        Sound.PlaySong(asked);
+        Play(4);
+        Assert.Equal(plays, Music);
+        Sound.PlaySong(plays);   // asked for while it plays, it stops
+        Play(.1);
+        Assert.Null(Music);
+        songs.Parent!.Delete(recursive: true);
+    }
+
     [Fact]
     public void Effects_end_by_themselves_and_with_their_scene_and_looping_ones_when_told()
     {

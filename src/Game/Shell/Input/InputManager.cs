@@ -129,7 +129,9 @@ public sealed partial class InputManager : Component
         if (type == KBKeyTypes.OnEnterPressed && callback is not null && !EventSystem.Current.HasSubmitted)
             SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false);
         callback?.Invoke();
-        if (DirectionOf(type) is { } direction && InputService.Instance?.activeManager == this) Begin(direction, callback is not null);
+        if (InputService.Instance?.activeManager != this) return;   // the callback has closed this screen
+        if (DirectionOf(type) is { } direction) Begin(direction, callback is not null);
+        else if (type == KBKeyTypes.OnEnterPressed && !TakesConfirm) Begin(null, false);
     }
 
     static MoveDirection? DirectionOf(KBKeyTypes type) => type switch
@@ -141,8 +143,11 @@ public sealed partial class InputManager : Component
         _ => null,
     };
 
-    /// <summary>With nothing selected yet an arrow begins: beside the button used last, or where the profile says.</summary>
-    void Begin(MoveDirection direction, bool isBound)
+    /// <summary>
+    /// With nothing selected yet an arrow begins: beside the button used last, or where the profile says. An Enter that has nothing to
+    /// click begins at that button itself.
+    /// </summary>
+    void Begin(MoveDirection? way, bool isBound)
     {
         if (CircleMaskHandler.Instance is { Mask: true } mask)
         {
@@ -150,7 +155,9 @@ public sealed partial class InputManager : Component
             return;
         }
         if (Selected is { } selected && Has(selected)) return;   // the toolkit moves on from there
-        var first = Usable(NavigatableButton.UsableControl(currentButton)?.FindNeighbour(direction))
+        var direction = way ?? MoveDirection.Down;
+        var last = NavigatableButton.UsableControl(currentButton);
+        var first = Usable(way is null ? last : last?.FindNeighbour(direction))
             ?? (isBound ? Profiled(direction) : FirstControl(direction));
         first?.Select();
     }
