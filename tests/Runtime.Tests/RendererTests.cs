@@ -234,4 +234,38 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(SKColors.Black, Pixel(.02f, .4f));
         Assert.InRange(Pixel(.5f, 0).Red, 250, 255);   // no dark rim
     }
+
+    [Fact]
+    public void What_is_drawn_only_where_it_changed_is_like_the_whole_picture()
+    {
+        var group = new SceneObject("Group", NewCanvas(1).Object).Add<CanvasGroup>();
+        Image NewImage(SceneObject parent, string color)
+        {
+            var image = new SceneObject(color, parent).Add<Image>();
+            image.Color = Color.Parse(color);
+            image.Rect.Size = new Vector2(300, 200);
+            return image;
+        }
+        NewImage(NewCanvas(0).Object, "blue").Rect.Stretch();
+        var mask = new SceneObject("Mask", group.Object).Add<Mask>();
+        Image low = NewImage(group.Object, "red"), high = NewImage(group.Object, "#00ff0080"), cut = NewImage(mask.Object, "white");
+        var label = new SceneObject("Label", group.Object).Add<Label>();
+        (label.Text, label.FontSize, label.Wrap, label.Rect.Size) = ("Wider than its box", 90, false, new Vector2(60));
+        var quiet = new SceneObject("Quiet").Add<SpriteRenderer>();
+        quiet.SortingOrder = 5;
+        using var picture = new KeptPicture(run.Loop.Renderer);
+        Action[] changes =
+        [
+            () => { }, () => low.Object.LocalPosition = new Vector2(-500, 200), () => high.Object.LocalRotation = 30, () => low.Color = Color.White,
+            () => label.VisibleCharacters = 9, () => group.Alpha = .5f, () => cut.Object.LocalPosition = new Vector2(80, 0), () => mask.Corner = 50,
+            () => label.Object.LocalScale = new Vector2(2), () => camera.Object.Position = new Vector2(1, 0), () => high.Object.SetActive(false),
+            () => group.Alpha = 0, () => low.Object.LocalPosition = default, () => group.Alpha = 1, () => camera.Blur = 9, () => camera.Blur = 0,
+        ];
+        for (int i = 0; i < changes.Length; i++)
+        {
+            changes[i]();
+            run.Host.Frames();
+            Assert.Equal((i, 0), (i, picture.CountWrongPixels()));
+        }
+    }
 }

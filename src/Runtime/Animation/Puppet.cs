@@ -224,22 +224,41 @@ public sealed class Puppet : WorldDrawable
         }
     }
 
+    /// <summary>What a slot shows, if anything: its place from there to the units of the puppet, and the sheet of the sprite.</summary>
+    Sprite? Shown(int index, out SKMatrix place, out SKRect sheet)
+    {
+        place = default;
+        sheet = default;
+        var slot = shown!.Slots[index];   // the slots are made for it
+        if (slots[index].Alpha <= 0 || slot.Sprites.GetValueOrDefault(slots[index].Sprite) is not { } sprite) return null;
+        place = Renderer.PointingDown(Place(slot.At, slot.Rotation, slot.Scale) * (slot.Bone >= 0 ? places[slot.Bone] : Matrix3x2.CreateScale(shown.Scale)));
+        var corner = -sprite.Size * new Vector2(sprite.Pivot.X, 1 - sprite.Pivot.Y);
+        sheet = SKRect.Create(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y);
+        return sprite;
+    }
+
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            var reach = SKRect.Empty;
+            for (int i = 0; i < slots.Length; i++)
+                if (Shown(i, out var place, out var sheet) is not null)
+                    reach = reach.IsEmpty ? place.MapRect(sheet) : SKRect.Union(reach, place.MapRect(sheet));
+            float unit = Object.GetInParents<Canvas>() is null ? 1 / Canvas.UnitsPerWorld : 1;
+            return new SKRect(reach.Left * unit, reach.Top * unit, reach.Right * unit, reach.Bottom * unit);
+        }
+    }
+
     protected internal override void Draw(DrawContext context)
     {
-        if (data is null) return;
         for (int i = 0; i < slots.Length; i++)
         {
-            var slot = data.Slots[i];
-            if (slots[i].Alpha <= 0 || slot.Sprites.GetValueOrDefault(slots[i].Sprite) is not { } sprite) continue;
-            var place = Place(slot.At, slot.Rotation, slot.Scale);
-            place *= slot.Bone >= 0 ? places[slot.Bone] : Matrix3x2.CreateScale(data.Scale);
+            if (Shown(i, out var place, out var sheet) is not { } sprite) continue;
             context.Canvas.Save();
             context.Canvas.Scale(context.Unit);
-            // Bones have y up, drawing has y down.
-            var matrix = new SKMatrix(place.M11, -place.M21, place.M31, -place.M12, place.M22, -place.M32, 0, 0, 1);
-            context.Canvas.Concat(in matrix);
-            var corner = -sprite.Size * new Vector2(sprite.Pivot.X, 1 - sprite.Pivot.Y);
-            context.DrawSprite(sprite, SKRect.Create(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y), Color with { A = Color.A * slots[i].Alpha });
+            context.Canvas.Concat(in place);
+            context.DrawSprite(sprite, sheet, Color with { A = Color.A * slots[i].Alpha });
             context.Canvas.Restore();
         }
     }

@@ -30,7 +30,7 @@ public sealed class Camera : Component
         set
         {
             size = MathF.Max(value, .001f);
-            GameLoop.Current.Objects.PictureVersion++;
+            GameLoop.Current.Renderer.Invalidate();
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class Camera : Component
         {
             if (blur == value) return;
             blur = value;
-            GameLoop.Current.Objects.PictureVersion++;
+            GameLoop.Current.Renderer.Invalidate();
         }
     }
 

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Fallowmere.Runtime;
 
 /// <summary>A component that can be seen: sprites, particles, puppets, and everything on a canvas.</summary>
@@ -17,8 +19,21 @@ public abstract class Drawable : Component
     /// <summary>Comes when it joins what is drawn: the moment to have pictures decoded on workers, all at once.</summary>
     protected internal virtual void DecodeAhead() { }
 
-    /// <summary>Says that the picture must be drawn anew. Moves and structure say so by themselves.</summary>
-    protected void Changed() => GameLoop.Current.Objects.PictureVersion++;
+    /// <summary>
+    /// The part of own space, y down, beyond which it never draws. Where it says so, a change costs a new drawing of that part
+    /// only. Null, also for what depends on other objects, means that every change draws the whole picture anew.
+    /// </summary>
+    protected internal virtual SKRect? Reach => null;
+
+    /// <summary>Counts the changes.</summary>
+    internal int Look { get; private set; }
+
+    /// <summary>Says that it must be drawn anew. Moves and structure say so by themselves.</summary>
+    protected void Changed()
+    {
+        Look++;
+        GameLoop.Current.Objects.PictureVersion++;
+    }
 
     /// <summary>For properties that change nothing but the picture.</summary>
     protected void Set<T>(ref T field, T value)

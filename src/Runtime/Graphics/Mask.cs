@@ -18,7 +18,7 @@ public sealed class Mask : Component
         set
         {
             corner = value;
-            GameLoop.Current.Objects.PictureVersion++;
+            GameLoop.Current.Renderer.Invalidate();
         }
     }
 

@@ -23,8 +23,11 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     readonly List<DrawEntry> entries = [];
     readonly HashSet<(Drawable, Type)> reported = [];
     readonly DrawContext context = new();
+    readonly ChangedAreas changes = new();
     readonly SoftPicture[] soft = [new(), new()];   // of Main and Popup
-    int listedVersion = -1, drawnVersion = -1;
+    int listedVersion = -1, drawnVersion = -1, keptVersion = -1;
+    SKRectI? part;   // the only one that is being drawn
+    bool isKept;   // the host still has the last picture, and only things in it have changed
     Vector2 surface = Canvas.ReferenceSize;
 
     /// <summary>Size of the drawing surface in pixels.</summary>
@@ -36,7 +39,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
             value = Vector2.Max(value, Vector2.One);
             if (surface == value) return;
             surface = value;
-            objects.PictureVersion++;
+            Invalidate();
             FitCanvases();
         }
     }
@@ -57,8 +60,12 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     /// <summary>Something has changed since the last drawing.</summary>
     public bool NeedsDrawing => drawnVersion != objects.PictureVersion;
 
-    /// <summary>Draws the next frame even if nothing has changed.</summary>
-    public void Invalidate() => objects.PictureVersion++;
+    /// <summary>Draws the whole next frame even if nothing has changed.</summary>
+    public void Invalidate()
+    {
+        isKept = false;
+        objects.PictureVersion++;
+    }
 
     /// <summary>Through which the things of a stratum are seen; <see cref="View.ToWorld"/> turns the pointer's place into theirs.</summary>
     public View ViewOf(Stratum stratum) => stratum switch
@@ -139,6 +146,31 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     public void Draw(SKCanvas canvas)
     {
         drawnVersion = objects.PictureVersion;
+        Draw(canvas, null);
+    }
+
+    /// <summary>The same on a canvas that has kept the last picture: draws only where something is new. False if that is nowhere.</summary>
+    public bool DrawChanges(SKCanvas canvas)
+    {
+        var entries = Entries;
+        bool isSoft = MainCamera is { Blur: > 0 } || PopupCamera is { Blur: > 0 };
+        changes.Find(entries, [ViewOf(Stratum.Main).Matrix, ViewOf(Stratum.Popup).Matrix, ViewOf(Stratum.Overlay).Matrix],
+            new SKRectI(0, 0, (int)surface.X, (int)surface.Y), all: !isKept || isSoft || keptVersion != listedVersion);
+        (isKept, keptVersion, drawnVersion) = (true, listedVersion, objects.PictureVersion);
+        foreach (var area in changes.Areas)
+        {
+            canvas.ResetMatrix();
+            int before = canvas.Save();
+            canvas.ClipRect(area);
+            Draw(canvas, area);
+            canvas.RestoreToCount(before);
+        }
+        return changes.Areas.Length > 0;
+    }
+
+    void Draw(SKCanvas canvas, SKRectI? area)
+    {
+        part = area;
         canvas.ResetMatrix();
         canvas.Clear(SKColors.Black);
         Draw(canvas, Stratum.Main, MainCamera?.Blur ?? 0);
@@ -167,9 +199,11 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         CanvasGroup? group = null;
         float alpha = 1;
         int unclipped = canvas.Save();
-        foreach (ref readonly var entry in Entries)
+        var entries = Entries;
+        for (int i = 0; i < entries.Length; i++)
         {
-            if (entry.Stratum != stratum) continue;
+            ref readonly var entry = ref entries[i];
+            if (entry.Stratum != stratum || part is { } area && !changes.Meets(i, area)) continue;
             if (entry.Group != group)
             {
                 group = entry.Group;

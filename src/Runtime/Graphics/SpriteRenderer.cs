@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Fallowmere.Runtime;
 
@@ -22,6 +23,16 @@ public sealed class SpriteRenderer : WorldDrawable
         sprite is null ? Vector2.Zero : Vector2.Abs(sprite.Size * Object.WorldScale) / (Object.GetInParents<Canvas>() is null ? Canvas.UnitsPerWorld : 1);
 
     protected internal override void DecodeAhead() => sprite?.Prepare();
+
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            if (sprite is null) return SKRect.Empty;
+            float side = 2 * MathF.Max(sprite.Size.X, sprite.Size.Y);   // wherever the pivot is, and mirrored too
+            return new SKRect(-side, -side, side, side);
+        }
+    }
 
     protected internal override void Draw(DrawContext context)
     {

@@ -96,8 +96,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         {
             Loop.RunFrame(seconds);
             input.FollowTextArea();
-            if (!Loop.Renderer.NeedsDrawing) return false;
-            Loop.Renderer.Draw(surface.Canvas);
+            if (!Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
             surface.Show();
             return true;
         }

@@ -5,15 +5,18 @@ using static SDL.SDL3;
 
 namespace Fallowmere.Runtime;
 
-/// <summary>The OpenGL picture of a window, ready for drawing with Skia.</summary>
+/// <summary>
+/// The OpenGL picture of a window, ready for drawing with Skia. It is drawn beside the window and copied there: a window does not
+/// keep what it showed, and only what has changed is drawn anew.
+/// </summary>
 sealed unsafe class GlSurface : IDisposable
 {
     const long TextureCacheBytes = 192 << 20;
-    const uint Rgba8 = 0x8058;   // GL_RGBA8
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly GRContext skia;
+    readonly GlFrame frame;
     GRBackendRenderTarget? target;
     SKSurface? surface;
 
@@ -27,8 +30,10 @@ sealed unsafe class GlSurface : IDisposable
         var gl = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         skia = GRContext.CreateGl(gl) ?? throw new InvalidOperationException("This graphics driver is too old for the game");
         skia.SetResourceCacheLimit(TextureCacheBytes);
+        frame = new GlFrame();
     }
 
+    /// <summary>It keeps what was drawn.</summary>
     public SKCanvas Canvas { get; private set; } = null!;   // made with the first size, before anyone draws
     public Vector2 Size { get; private set; }
 
@@ -37,13 +42,16 @@ sealed unsafe class GlSurface : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
+        (width, height) = (Math.Max(width, 1), Math.Max(height, 1));
+        var size = new Vector2(width, height);
         if (size == Size) return false;
         Size = size;
         surface?.Dispose();
         target?.Dispose();
-        target = new GRBackendRenderTarget((int)size.X, (int)size.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+        frame.Resize(width, height);
+        skia.ResetContext();
+        target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(frame.Name, GlFrame.Rgba8));
+        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"No drawing surface of {width}x{height}");
         Canvas = surface.Canvas;
         return true;
@@ -52,6 +60,8 @@ sealed unsafe class GlSurface : IDisposable
     public void Show()
     {
         skia.Flush();
+        frame.CopyToWindow();
+        skia.ResetContext(GRGlBackendState.RenderTarget);
         SDL_GL_SwapWindow(window);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Fallowmere.Runtime;
 
@@ -121,6 +122,19 @@ public sealed partial class Label : Graphic, IMeasured
     {
         Shape();
         return layout.Measure(width / FontSize, lineSpacing).Size * FontSize;
+    }
+
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            Arrange();
+            var box = Box;
+            var over = Vector2.Max(layout.Size * fittedSize - new Vector2(box.Width, box.Height), Vector2.Zero);
+            float rim = fittedSize + outlineWidth + MathF.Max(MathF.Abs(shadowOffset.X), MathF.Abs(shadowOffset.Y));   // letters swing beyond their lines
+            box.Inflate(over.X + rim, over.Y + rim);
+            return box;
+        }
     }
 
     protected internal override void Draw(DrawContext context)

@@ -79,6 +79,8 @@ public class Image : Graphic, IMeasured
         return corners > 0 ? new Extent(0, corners) : new Extent(0, sprite.Size.Along(axis));
     }
 
+    protected internal override SKRect? Reach => Box;
+
     protected internal override void DecodeAhead() => sprite?.Prepare();
 
     protected internal override void Draw(DrawContext context)

@@ -142,4 +142,17 @@ public sealed class StageTests
             Assert.All(sprites.Where(sprite => sprite != "").Distinct(), sprite => Assert.NotNull(person.Picture.Load(sprite)));
         }
     }
+
+    [Fact]
+    public void A_window_that_draws_only_what_changes_shows_the_whole_scene()
+    {
+        using var stage = new StoryStage("bgchange\tPLAZA\t\t\t\t0\t0\t0\tFade", ShowRozera, "portrait\tVel\tangry\t\t\tShow\tRight\t1\tMiddle\t0.5\t1",
+            "bounce\tRozera\t2\t0.4", "say\tRozera\t\tA line with {b}some{/b} words.\t\t");
+        using var picture = new Runtime.Tests.KeptPicture(GameLoop.Current.Renderer);
+        for (int i = 0; i < 40; i++)
+        {
+            stage.Frames(5);
+            Assert.Equal((i, 0), (i, picture.CountWrongPixels()));
+        }
+    }
 }

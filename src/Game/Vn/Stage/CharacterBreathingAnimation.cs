@@ -6,7 +6,7 @@ namespace Fallowmere.Vn;
 public sealed class CharacterBreathingAnimation : Component
 {
     /// <summary>Smaller steps cannot be seen. Everybody takes them in the same frames, so that the others need not be drawn.</summary>
-    const float StepsASecond = 10;
+    const float StepsASecond = 5;
 
     public float m_Duration = 5;
 

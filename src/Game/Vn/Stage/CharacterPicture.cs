@@ -150,6 +150,8 @@ public sealed class CharacterPicture : Graphic
         foreach (var layer in Layers) layer.Sprite?.Prepare();
     }
 
+    protected override SKRect? Reach => Box;
+
     protected override void Draw(DrawContext context)
     {
         float alpha = context.Alpha * opacity;

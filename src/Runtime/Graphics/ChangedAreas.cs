@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>
+/// Finds where a picture differs from the last one: it remembers how each thing of the drawing list looked, and joins the places
+/// where those that have changed were and are now.
+/// </summary>
+sealed class ChangedAreas
+{
+    record struct Trace(SKMatrix Place, float Alpha, int Look, SKRectI Area);
+
+    const int Most = 6;   // every area is one more walk through the drawing list
+    const int Unknown = -1;   // no look of its own tells whether it has changed
+    const int Rim = 2;   // pixels that smooth edges may touch beyond their box
+
+    readonly List<Trace> traces = [];
+    readonly List<SKRectI> areas = [];
+
+    /// <summary>They do not meet.</summary>
+    public ReadOnlySpan<SKRectI> Areas => CollectionsMarshal.AsSpan(areas);
+
+    /// <summary>Whether an entry of the list reaches into the area.</summary>
+    public bool Meets(int entry, SKRectI area) => traces[entry].Area.IntersectsWith(area);
+
+    /// <param name="all">The picture as a whole is new, whatever the things in it say.</param>
+    public void Find(ReadOnlySpan<DrawEntry> entries, ReadOnlySpan<System.Numerics.Matrix3x2> views, SKRectI picture, bool all)
+    {
+        areas.Clear();
+        if (traces.Count != entries.Length) all = true;
+        CollectionsMarshal.SetCount(traces, entries.Length);
+        var known = CollectionsMarshal.AsSpan(traces);
+        CanvasGroup? group = null;
+        float alpha = 1;
+        for (int i = 0; i < entries.Length; i++)
+        {
+            ref readonly var entry = ref entries[i];
+            if (entry.Group != group)
+            {
+                group = entry.Group;
+                alpha = group?.TotalAlpha ?? 1;
+            }
+            ref var trace = ref known[i];
+            var place = Renderer.PixelMatrix(entry.Drawable.Object, views[(int)entry.Stratum]);
+            if (!all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha && trace.Place == place) continue;
+            var reach = entry.Drawable.Reach;
+            var area = alpha <= 0 ? SKRectI.Empty : reach is null ? picture : AreaOf(reach.Value, place, picture);
+            if (!all)
+            {
+                Add(trace.Area);
+                Add(area);
+            }
+            trace = new(place, alpha, reach is null ? Unknown : entry.Drawable.Look, area);
+        }
+        if (!all) return;
+        areas.Clear();
+        areas.Add(picture);
+    }
+
+    static SKRectI AreaOf(SKRect reach, SKMatrix place, SKRectI picture)
+    {
+        var box = place.MapRect(reach);
+        if (!(box.Width < 1e6f && box.Height < 1e6f)) return picture;   // also when it is no number
+        var area = new SKRectI((int)MathF.Floor(box.Left) - Rim, (int)MathF.Floor(box.Top) - Rim, (int)MathF.Ceiling(box.Right) + Rim, (int)MathF.Ceiling(box.Bottom) + Rim);
+        return area.IntersectsWith(picture) ? SKRectI.Intersect(area, picture) : SKRectI.Empty;
+    }
+
+    void Add(SKRectI area)
+    {
+        if (area.IsEmpty) return;
+        for (int i = 0; i < areas.Count; i++)
+        {
+            if (!areas[i].IntersectsWith(area) && areas.Count < Most) continue;
+            area = SKRectI.Union(area, areas[i]);
+            areas.RemoveAt(i);
+            i = -1;   // the larger one may meet others
+        }
+        areas.Add(area);
+    }
+}
