@@ -119,9 +119,16 @@ public sealed class ObjectTests : IDisposable
     public void What_the_last_hooks_make_goes_with_the_scene()
     {
         new SceneObject("leaver").Add<Leaver>();
+        run.Loop.Scenes.Unloaded += _ =>
+        {
+            new SceneObject("echo").Add<Recorder>();
+            throw new InvalidOperationException("no");
+        };
         run.Loop.Scenes.Load("next");
         run.Host.Frames();
-        Assert.Equal("farewell created, farewell activated, farewell deactivated, farewell removed", Recorder.Take());
+        Assert.Equal("farewell created, farewell activated, farewell deactivated, farewell removed, "
+            + "echo created, echo activated, echo deactivated, echo removed", Recorder.Take());
+        Assert.Equal("next", run.Loop.Scenes.Active.Name);
     }
 
     sealed class Leaver : Component

@@ -91,7 +91,8 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
         var old = Active;
         Clear(old);
         if (load.IsRestart) Clear(Persistent);
-        Unloaded?.Invoke(old);
+        Raise(Unloaded, old, nameof(Unloaded));
+        Clear(old);   // what the listeners may have made
         if (load.IsRestart) RunState.Reset();
         Active = new Scene(load.Name);
         var roots = templates.BuildScene(load.Name);
@@ -102,9 +103,22 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
         }
         objects.StructureVersion++;
         Activation.Activate(roots);
-        Loaded?.Invoke(Active);
+        Raise(Loaded, Active, nameof(Loaded));
         load.IsDone = true;
         objects.Start();
+    }
+
+    /// <summary>A failing listener must not leave the player without a scene.</summary>
+    static void Raise(Action<Scene>? listeners, Scene scene, string name)
+    {
+        try
+        {
+            listeners?.Invoke(scene);
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, $"{name} of scene '{scene.Name}'");
+        }
     }
 
     internal void Clear(Scene scene)
