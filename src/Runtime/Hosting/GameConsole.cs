@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
@@ -102,7 +103,9 @@ public sealed class GameConsole
             {
                 FieldInfo field => field.GetValue(at),
                 PropertyInfo property => property.GetValue(at),
-                MethodInfo method when i + 1 < names.Length => method.Invoke(at, [names[++i]]),
+                MethodInfo method when i + 1 < names.Length =>
+                    method.Invoke(at, [Convert.ChangeType(names[++i], method.GetParameters()[0].ParameterType, CultureInfo.InvariantCulture)]),
+                _ when at is IDictionary table => table[names[i]],
                 _ => throw new InvalidOperationException($"{at.GetType().Name} has no '{names[i]}'"),
             };
         }

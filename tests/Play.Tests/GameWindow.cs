@@ -1,0 +1,126 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Fallowmere.Play.Tests;
+
+/// <summary>The running game. Its console only tells where things are and what holds; all that is done goes through the screen.</summary>
+public sealed class GameWindow : IDisposable
+{
+    /// <summary>Patience with a machine that does other work too.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    static readonly string Pictures = Directory.CreateDirectory(Path.Combine(FindRoot(), "artifacts", "play")).FullName;
+
+    readonly VirtualScreen screen;
+    readonly Process game;
+    readonly BlockingCollection<string> answers = [];
+    readonly ConcurrentQueue<string> log = [];
+
+    public GameWindow(VirtualScreen screen, string home)
+    {
+        this.screen = screen;
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Fallowmere.dll"), "--console"])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment =
+            {
+                ["DISPLAY"] = screen.Name, ["SDL_VIDEO_DRIVER"] = "x11", ["SDL_AUDIO_DRIVER"] = "dummy", ["FALLOWMERE_HOME"] = home,
+            },
+        };
+        game = Process.Start(start)!;
+        game.OutputDataReceived += (_, line) => Hear(line.Data);
+        game.ErrorDataReceived += (_, line) => Hear(line.Data);
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+    }
+
+    /// <summary>Errors that the game has reported.</summary>
+    public IEnumerable<string> Errors => log.Where(line => line.StartsWith("Error:") || line.StartsWith("Exception:"));
+
+    void Hear(string? line)
+    {
+        if (line is null) return;
+        if (line.StartsWith("= ") || line.StartsWith("! ")) answers.Add(line);
+        else log.Enqueue(line);
+    }
+
+    // ---- Looking ----
+
+    /// <summary>An answer, or the reason for none with "! " before it.</summary>
+    public string Ask(string question)
+    {
+        game.StandardInput.WriteLine(question);
+        if (!answers.TryTake(out string? answer, Patience)) throw Failure($"No answer to '{question}'");
+        return answer.StartsWith('=') ? answer[2..] : answer;
+    }
+
+    public string Value(string path) => Ask("value " + path);
+
+    public void WaitFor(string path, string value) => WaitUntil("value " + path, answer => answer == value);
+
+    public string WaitUntil(string question, Func<string, bool> holds)
+    {
+        for (var watch = Stopwatch.StartNew(); ;)
+        {
+            string answer = Ask(question);
+            if (holds(answer)) return answer;
+            if (watch.Elapsed > Patience) throw Failure($"'{question}' stays '{answer}'");
+            Thread.Sleep(15);
+        }
+    }
+
+    /// <summary>For people. What has just opened is given the time to be all there.</summary>
+    public void Picture(string name)
+    {
+        Thread.Sleep(400);
+        Ask($"picture {Path.Combine(Pictures, name + ".png")}");
+    }
+
+    // ---- Playing ----
+
+    /// <summary>By the words on it or by its name, as soon as it can be reached.</summary>
+    public void Click(string control)
+    {
+        string[] pixel = WaitUntil("where " + control, answer => !answer.StartsWith('!')).Split(' ');
+        screen.Click(int.Parse(pixel[0]), int.Parse(pixel[1]));
+    }
+
+    public void Press(string key) => screen.Press(key);
+    public void Type(string letters) => screen.Type(letters);
+
+    /// <summary>By the window's close button; the game must end by itself and well.</summary>
+    public void Close()
+    {
+        screen.CloseWindow("Fallowmere");
+        if (!game.WaitForExit(Patience)) throw Failure("The game does not end");
+        Assert.Equal(0, game.ExitCode);
+    }
+
+    /// <summary>As a power cut does.</summary>
+    public void Kill()
+    {
+        game.Kill();
+        game.WaitForExit();
+    }
+
+    Exception Failure(string what)
+    {
+        if (!game.HasExited && !what.StartsWith("No answer")) Picture("failure");
+        return new TimeoutException($"{what}. The game's last words:\n{string.Join('\n', log.TakeLast(20))}");
+    }
+
+    public void Dispose()
+    {
+        if (!game.HasExited) Kill();
+        game.Dispose();
+    }
+
+    static string FindRoot()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Fallowmere.slnx"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests lie outside the repository");
+        return folder;
+    }
+}

@@ -1,0 +1,204 @@
+namespace Fallowmere.Play.Tests;
+
+/// <summary>The way that every player goes, in the real window. The pictures in artifacts/play show it.</summary>
+public sealed class MainRoadTests : IDisposable
+{
+    const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
+    const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode";
+
+    /// <summary>What a player would miss.</summary>
+    static readonly string[] Kept =
+    [
+        "PlayerDataContainer.SquireName", "PlayerDataContainer.Gold", "PlayerDataContainer.LastPlayerSpecificLocation",
+        "TimeDataContainer.CurrentDateTime", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
+        "VNDataManager.GetData.kept_the_secret", "GameStateManager.GameData.GetSaveData.1001.day", "GameStateManager.GameData.GetSaveData.1001.gold",
+    ];
+
+    readonly VirtualScreen screen = new(1280, 720);
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-play-").FullName;
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    [Fact]
+    public void The_first_evening_is_found_as_it_was_left()
+    {
+        string[] left;
+        using (var game = Open())
+        {
+            game.Picture("01 title");
+            BeginAs(game, "Wat");
+            ReadPrologue(game);
+            WalkThroughTown(game);
+            LookIntoOptions(game);
+            left = Note(game);
+            game.Click("Menu");
+            game.Click("toTitleText");
+            game.Click("Yes");
+            game.WaitFor("SceneService.CurrentScene", Title);
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+        Assert.Equal("Wat", left[0]);
+        Assert.DoesNotContain(left, value => value.StartsWith('!'));
+        Assert.Equal(["1", "1"], left[5..7]);   // both answers of the story
+
+        using (var game = Open())
+        {
+            GoOn(game);
+            Assert.Equal(left, Note(game));
+            game.Picture("20 found again");
+            string save = Path.Combine(home, "State", "v11", "gameState1001");
+            var written = File.GetLastWriteTimeUtc(save);
+            game.Click("Walk/On");
+            game.WaitUntil("value PlayerDataContainer.LastPlayerSpecificLocation", place => place != left[2]);
+            left = Note(game);
+            Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(save) > written, 5000), "The walk is not saved");
+            game.Kill();
+        }
+        using (var game = Open())
+        {
+            GoOn(game);
+            Assert.Equal(left, Note(game));
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    [Fact]
+    public void A_story_that_is_left_half_way_begins_again()
+    {
+        string first;
+        using (var game = Open())
+        {
+            BeginAs(game, "Ann");
+            first = game.Ask(Line);
+            for (int i = 0; i < 3; i++) ReadOn(game);
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+        using (var game = Open())
+        {
+            game.Click("Start");
+            AwaitFirstLine(game);
+            Assert.Equal(first, game.Ask(Line));
+            Assert.Equal("Ann", game.Value("PlayerDataContainer.SquireName"));
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    // ---- Parts of the road ----
+
+    GameWindow Open()
+    {
+        var game = new GameWindow(screen, home);
+        game.WaitFor("SceneService.CurrentScene", Title);
+        game.WaitUntil("where Start", place => !place.StartsWith('!'));
+        return game;
+    }
+
+    static string[] Note(GameWindow game) => [.. Kept.Select(game.Value)];
+
+    static void BeginAs(GameWindow game, string name)
+    {
+        game.Click("Start");
+        game.Click("Panel/Name");
+        game.Type(name);
+        game.WaitUntil("read Panel/Name", text => text.Contains(name));
+        game.Picture("02 name");
+        game.Press("Return");
+        game.Click("Yes");
+        AwaitFirstLine(game);
+    }
+
+    static void AwaitFirstLine(GameWindow game)
+    {
+        game.WaitFor("SceneService.CurrentScene", Story);
+        game.WaitFor(IsWritten, "True");
+    }
+
+    static void GoOn(GameWindow game)
+    {
+        game.Click("Start");
+        game.WaitFor("SceneService.CurrentScene", Town);
+        game.WaitUntil("where Walk/On", place => !place.StartsWith('!'));
+    }
+
+    /// <summary>One press shows the whole line, the next one goes on.</summary>
+    static void ReadOn(GameWindow game)
+    {
+        game.WaitFor(IsWritten, "True");
+        string line = game.Ask(Line);
+        game.Press("space");
+        game.WaitUntil(Line, text => text != line && text != "");
+    }
+
+    static void ReadPrologue(GameWindow game)
+    {
+        game.Picture("03 first line");
+        for (int i = 0; i < 3; i++) ReadOn(game);
+
+        game.Press("h");
+        game.WaitFor("QuillaneSayDialogue.canvasGroup.Alpha", "0");
+        game.Picture("04 hidden box");
+        game.Press("h");
+        game.WaitFor("QuillaneSayDialogue.canvasGroup.Alpha", "1");
+
+        game.Press("BackSpace");
+        game.WaitUntil("read VNBacklogCanvas", text => text.Contains("Sir Dizi"));
+        game.Picture("05 backlog");
+        game.Press("Escape");
+        game.WaitUntil("read VNBacklogCanvas", text => text.StartsWith('!'));
+
+        string line = game.Ask(Line);
+        game.Press("a");
+        game.WaitFor(Mode, "AUTO");
+        game.WaitUntil(Line, text => text != line && text != "");
+        game.Press("a");
+        game.WaitFor(Mode, "NORMAL");
+
+        game.Press("Control_L");
+        game.WaitFor("MenuDialog.IsAsking", "True");
+        game.Picture("06 choice");
+        game.Click("Offer her your breakfast.");
+        game.WaitFor("MenuDialog.IsAsking", "False");
+        game.WaitFor("MenuDialog.IsAsking", "True");
+        game.Picture("07 second choice");
+        game.Click("No.");
+
+        game.WaitFor("VNManager.VN_Status", "ENDIING");
+        for (int notice = 0; game.Value("SceneService.CurrentScene") == Story; Thread.Sleep(15))
+        {
+            if (game.Value(IsWritten) != "True") continue;
+            game.Picture($"08 notice {++notice}");
+            game.Press("space");
+            game.WaitUntil("value " + IsWritten, written => written != "True");
+        }
+    }
+
+    static void WalkThroughTown(GameWindow game)
+    {
+        game.WaitUntil("where Walk/On", place => !place.StartsWith('!'));
+        game.Picture("09 town");
+        string place = game.Value("PlayerDataContainer.LastPlayerSpecificLocation");
+        game.Press("Right");
+        game.WaitUntil("value PlayerDataContainer.LastPlayerSpecificLocation", now => now != place);
+        game.Click("Walk/Talk");
+        game.Picture("10 next place");
+    }
+
+    static void LookIntoOptions(GameWindow game)
+    {
+        game.Press("Escape");
+        game.Picture("11 menu");
+        game.Click("optionsText");
+        game.WaitUntil("read MobileOptionsCanvas", text => !text.StartsWith('!'));
+        game.Picture("12 options");
+        game.Press("Escape");
+        game.WaitUntil("read MobileOptionsCanvas", text => text.StartsWith('!'));
+    }
+}
