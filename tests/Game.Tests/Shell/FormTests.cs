@@ -66,6 +66,23 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_alone_can_name_the_squire()
+    {
+        int begun = 0;
+        run.Host.Press(PadButton.Down);
+        Popups.ShowEditCharacterNamePopup(() => begun++);
+        Play(.4);
+        string first = run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text;
+        foreach (var button in new[] { PadButton.Right, InputActionSet.Confirm, PadButton.Down, PadButton.Down, PadButton.Left, InputActionSet.Confirm, InputActionSet.Confirm })
+        {
+            run.Host.Press(button);
+            Play(.4);
+        }
+        Assert.Equal(1, begun);
+        Assert.NotEqual(first, Name);
+    }
+
+    [Fact]
     public void Escape_ends_the_writing_first_and_keeps_the_text()
     {
         Popups.ShowEditCharacterNamePopup(null);

@@ -25,6 +25,7 @@ public sealed class EditCharacterName : Component
         inputField?.Changed.Add(OnValueChanged);
         inputField?.EndEdit.Add(OnEndEdit);
         inputField?.Submitted.Add(_ => OnSubmitPressed());
+        if (InputService.Instance is { Device: DeviceInUse.Gamepad }) SuggestName();   // it cannot write one
         inputField?.Select();
         ShowWhetherDone();
     }
@@ -50,6 +51,14 @@ public sealed class EditCharacterName : Component
     }
 
     // ---- Named by the template as listeners ----
+
+    /// <summary>Another one each time.</summary>
+    public void SuggestName()
+    {
+        if (inputField is null || hasPopup) return;
+        string[] names = Array.FindAll(LocalizationService.GetLocalizedText("squireNamesText").Split(','), name => name != inputField.Text);
+        inputField.Text = names[GameLoop.Current.Host.Random.Next(names.Length)];
+    }
 
     public void OnSubmitPressed()
     {
