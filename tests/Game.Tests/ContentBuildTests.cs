@@ -76,16 +76,17 @@ public sealed class ContentBuildTests : IDisposable
         Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' /></Art>");
         Write("sounds/Bad.ogg", "no sound");
         Write("fonts/Bad.ttf", "no font");
+        Write("clips/Bad.json", "{ }");
         Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
         Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' /></Object>");
         Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
         Write("texts/other.csv", Head);
-        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "sounds/Bad.ogg:1",
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "sounds/Bad.ogg:1",
             "templates/Bad.xml:2", "texts/other.csv:1", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
 
-        foreach (var folder in new[] { "art", "sounds", "fonts", "machines", "templates", "texts" }) Directory.Delete(Path.Combine(Content, folder), recursive: true);
+        foreach (var folder in new[] { "art", "clips", "sounds", "fonts", "machines", "templates", "texts" }) Directory.Delete(Path.Combine(Content, folder), recursive: true);
         Assert.Empty(ContentBuild.Run(Content, Result).Errors);
         Assert.False(File.Exists(Path.Combine(Result, "Bundles/ui")));
     }
