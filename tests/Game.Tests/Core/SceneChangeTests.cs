@@ -31,6 +31,35 @@ public sealed class SceneChangeTests : IDisposable
 
     void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
 
+    [Theory]
+    [InlineData(.1)]   // while it gets dark
+    [InlineData(.4)]   // in the dark
+    [InlineData(.8)]   // while it gets light
+    public void Fades_that_overlap_end_with_a_clear_screen_and_free_hands(double later)
+    {
+        int black = 0;
+        Transition.OnFadeOutDone += () => black++;
+        Transition.FadeOutScene(true);
+        Play(later);
+        Transition.FadeOutScene(true);
+        Play(2);
+        Assert.False(Transition.Transitioning || Transition.IsScreenBlack() || Transition.HasInputBlock());
+        Assert.True(black > 0);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_dark_is_not_forgotten_when_it_gets_light_before()
+    {
+        int black = 0;
+        Transition.OnFadeOutDone += () => black++;
+        Transition.FadeOutScene(false);
+        Play(.1);
+        Transition.FadeInScene(false);
+        Play(1);
+        Assert.Equal(1, black);
+        Assert.False(Transition.IsScreenBlack() || Transition.HasInputBlock());
+    }
+
     [Fact]
     public void A_full_fade_tells_its_four_moments_and_blocks_input_meanwhile()
     {

@@ -40,12 +40,35 @@ public sealed class BackgroundTests
     [Fact]
     public void The_place_changes_while_the_screen_is_black()
     {
-        using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t1\t0.5\tFade");
+        using var stage = new StoryStage("bgchange\tTavern\t\t\t\t1\t0\t\t", "shakeCamera\t0.1\t0,0\t1", "bgchange\tFarm\t\t\t\t1\t1\t0.5\tFade");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        Assert.Equal("TavernMorning", Shown(stage));
         stage.Host.Until(() => Shown(stage) == "FarmMorning", seconds: 1);
-        Assert.True(TransitionHandler.Instance!.IsScreenBlack());
+        Assert.True(TransitionHandler.Instance.IsScreenBlack());
         Assert.False(stage.IsThrough);
         stage.Host.Until(() => stage.IsThrough, seconds: 1);
         Assert.False(TransitionHandler.Instance.IsScreenBlack());
+    }
+
+    [Fact]
+    public void A_scene_opens_at_its_first_place_before_anybody_speaks()
+    {
+        using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t1\t0.5\tFade");
+        Assert.Equal("FarmMorning", Shown(stage));
+        Assert.True(TransitionHandler.Instance!.IsScreenBlack());
+        stage.Host.Until(() => stage.IsThrough, seconds: 1);
+        Assert.False(TransitionHandler.Instance.IsScreenBlack());
+    }
+
+    [Fact]
+    public void Who_skips_passes_the_same_hours()
+    {
+        using var stage = new StoryStage("settime\t\t1230", "shakeCamera\t0.1\t0,0\t1", "bgchange\tPlaza\t\t\t\t1\t1\t0.5\tFade", "settime\t\t1800");
+        VNManager.Instance!.ToggleSkip();
+        stage.Host.Until(() => stage.IsThrough, seconds: 1);
+        Assert.Equal("PlazaAfternoon", Shown(stage));
+        Assert.Equal(18, stage.Clock.CurrentDateTime.Hour);
+        Assert.False(stage.Clock.HasScheduledVNChangeTime);
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class StageTests
         using var stage = new StoryStage(ShowRozera);
         var rozera = stage["Rozera"];
         Assert.InRange(rozera.Picture.Opacity, 0, .1f);
-        stage.Seconds(.4);
+        Assert.True(rozera.Object.Position.X < Place(stage, "Left").X);   // a step away
+        stage.Seconds(.5);
         Assert.Equal(1, rozera.Picture.Opacity);
         Assert.Equal("smile", rozera.CurrentExpression);
         Assert.Equal("mouth-smile", rozera.Picture.SpriteOf("Mouth"));
@@ -58,6 +59,7 @@ public sealed class StageTests
     public void Unknown_names_give_the_usual_face_and_place()
     {
         using var stage = new StoryStage("portrait\tRozera\tfurious\t\t\tShow\tRoof\t0\t\t\t1");
+        stage.Seconds(.5);
         Assert.Equal("neutral", stage["Rozera"].CurrentExpression);
         Assert.Equal(Place(stage, "Middle"), stage["Rozera"].Object.Position);
     }

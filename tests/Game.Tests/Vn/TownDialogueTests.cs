@@ -97,7 +97,7 @@ public sealed class TownDialogueTests : IDisposable
         Say("A long story.", mask: true);
         TransitionHandler.Instance!.FadeOutScene(true);
         run.Host.Frames(120);
-        Assert.Equal("", box.GetWriter().targetTextObject!.Text);
+        Assert.Equal(0, box.canvasGroup!.Alpha);
         Assert.True(InputService.Instance!.isKBNavActive);
     }
 

@@ -54,7 +54,6 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
         if (scheduledDateTime is not { } time) return;
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         SetDateTime(time);
-        scheduledDateTime = null;
     }
 
     public DateDataContainer GetDateData() => new(CurrentDateTime.Month, CurrentDateTime.Day);
@@ -86,6 +85,7 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
             IsDayEnded = true;
         }
         CurrentDateTime = time;
+        scheduledDateTime = null;   // was meant for an earlier time
         OnTimeUpdated?.Invoke(time, duration == 0 ? SCHEDULED_TIMECHANGE_DURATION : duration);
     }
 }

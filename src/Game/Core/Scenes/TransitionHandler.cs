@@ -27,9 +27,10 @@ public sealed class TransitionHandler : Component
     /// <summary>Seconds in full black between fading out and in.</summary>
     public float inBlackTime = .5f;
 
+    Routine? fade;
     float currentTransitionTime;
     int inputBlockQueue;
-    Routine? clearing;
+    bool holdsInput, isDarkening;
 
     public event OnFadeOutStartHandler? OnFadeOutStart;
     public event OnFadeOutDoneHandler? OnFadeOutDone;
@@ -73,46 +74,46 @@ public sealed class TransitionHandler : Component
     public void FadeInScene(bool waitForBlack, float specifiedFadeInTime = 0)
     {
         RuntimeConsole.Log($"Fading in scene {specifiedFadeInTime}");
-        StartFadeIn(waitForBlack, specifiedFadeInTime);
+        Begin(FadeIn(waitForBlack, specifiedFadeInTime));
+        if (!isDarkening) return;
+        isDarkening = false;
+        OnFadeOutDone?.Invoke();   // it will not get darker, and somebody waits
     }
 
-    void StartFadeIn(bool waitForBlack, float time)
-    {
-        currentTransitionTime = 0;
-        clearing = StartRoutine(FadeIn(waitForBlack, time));
-    }
-
-    /// <summary>Goes on from the present darkness: a story that opens with a fade takes over from the one that brings its scene.</summary>
+    /// <summary>Goes on from the present darkness.</summary>
     void StartTransition(bool fadeIn, float outTime, float inTime)
     {
-        if (clearing is { IsDone: false, IsStopped: false })
-        {
-            clearing.Stop();
-            DestroyInputBlock(false);
-        }
         float duration = outTime > 0 ? outTime - .05f : DefaultFadeTime;
-        currentTransitionTime = Material.Fade * duration;
-        StartRoutine(FadeOut(fadeIn, duration, inTime));
+        Begin(FadeOut(fadeIn, duration, inTime), Material.Fade * duration);
+    }
+
+    /// <summary>In place of the fade under way: two at once would pull the screen to and fro for ever.</summary>
+    void Begin(IEnumerator<Wait> steps, float time = 0)
+    {
+        fade?.Stop();
+        currentTransitionTime = time;
+        fade = StartRoutine(steps);
     }
 
     IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
     {
         OnFadeOutStart?.Invoke();
         for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
-        Transitioning = true;
+        Transitioning = isDarkening = true;
         EndsInBlack = !fadeIn;
-        CreateInputBlock();
+        HoldInput();
         do
         {
             Material.Fade = Progress(duration);
             yield return Wait.Frame;
             currentTransitionTime += Time.Delta;
         } while (Material.Fade < 1);
+        isDarkening = false;
         OnFadeOutDone?.Invoke();
         currentTransitionTime = 0;
         yield return Wait.Seconds(inBlackTime);
         EndsInBlack = false;
-        if (fadeIn) StartFadeIn(false, inTime);
+        if (fadeIn) yield return Wait.For(FadeIn(false, inTime));
         else Transitioning = false;
     }
 
@@ -122,17 +123,30 @@ public sealed class TransitionHandler : Component
         for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
         if (waitForBlack) yield return Wait.Seconds(inBlackTime);
         Transitioning = true;
-        if (InputService.Instance?.blockObject.Live() is null) CreateInputBlock();   // else it is held since the fade-out
+        HoldInput();
         float duration = specifiedTime > 0 ? specifiedTime : DefaultFadeTime;
         do
         {
             Material.Fade = 1 - Progress(duration);
-            if (Material.Fade <= 0) DestroyInputBlock(false);
+            if (Material.Fade <= 0) ReleaseInput();
             yield return Wait.Frame;
             currentTransitionTime += Time.Delta;
         } while (Material.Fade > 0);
         Transitioning = false;
         OnFadeInDone?.Invoke();
+    }
+
+    void HoldInput()
+    {
+        bool isInherited = inputBlockQueue == 0 && InputService.Instance?.blockObject.Live() is not null;   // from the scene before
+        if (!holdsInput && !isInherited) CreateInputBlock();
+        holdsInput = true;
+    }
+
+    void ReleaseInput()
+    {
+        if (holdsInput) DestroyInputBlock(false);
+        holdsInput = false;
     }
 
     float Progress(float duration) => duration <= 0 ? 1 : Math.Clamp(currentTransitionTime / duration, 0, 1);
@@ -182,6 +196,7 @@ public sealed class TransitionHandler : Component
         input.blockObject?.Destroy();
         input.blockObject = null;
         inputBlockQueue = 0;
+        holdsInput = false;
         input.isKBNavActive = forceDestroy || HoldsKeys?.Invoke() != true;
     }
 }

@@ -17,6 +17,9 @@ public class ChangeBGCommand : Command
     const string EndSceneTimeChange = "endscenetimechange";
     const float UsualFadeTime = .5f;
 
+    /// <summary>In which a scene that opens has begun to fade in.</summary>
+    const int OpeningFrames = 20;
+
     string name = "";
     bool waitTillDone, fade, crosses, timeChangeOnly;
     float fadeTime;
@@ -49,6 +52,8 @@ public class ChangeBGCommand : Command
     {
         string background = Begin();
         if (!fade || TransitionHandler.Instance is not { } transition) ChangeAtOnce(background);
+        else if (BackgroundManager.Instance is { CurrentBGName: "" } manager && TimeDataContainer.Instance is not { HasScheduledVNChangeTime: true } && !timeChangeOnly)
+            StartRoutine(Open(manager, background, transition));
         else if (crosses && !timeChangeOnly) CrossFade(background);
         else StartRoutine(FadeThroughBlack(background, transition));
     }
@@ -72,8 +77,20 @@ public class ChangeBGCommand : Command
 
     void ChangeAtOnce(string background)
     {
-        if (timeChangeOnly) TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();
+        if (timeChangeOnly || fade && waitTillDone) TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // as it would in the dark
         BackgroundManager.Instance?.SwapBackground(background);
+        Continue();
+    }
+
+    /// <summary>The first place of a scene is there when the scene comes out of the dark.</summary>
+    IEnumerator<Wait> Open(BackgroundManager manager, string background, TransitionHandler transition)
+    {
+        manager.SwapBackground(background);
+        if (!waitTillDone) Continue();
+        for (int i = 0; i < OpeningFrames && transition.IsScreenBlack(); i++) yield return Wait.Frame;
+        if (transition.IsScreenBlack()) transition.FadeInScene(false);   // nobody else does
+        if (!waitTillDone) yield break;
+        while (transition.Transitioning) yield return Wait.Frame;
         Continue();
     }
 

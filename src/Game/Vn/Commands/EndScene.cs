@@ -36,7 +36,7 @@ public sealed class EndScene : Command
             foreach (var notice in notices)
             {
                 bool isRead = false;
-                notice.SayDialog(box, () => isRead = true);
+                notice.SayDialog(box, backdrop?.Get<Homeward>(), () => isRead = true);
                 while (!isRead) yield return Wait.Frame;
             }
             yield return Wait.For(Darken(transition));

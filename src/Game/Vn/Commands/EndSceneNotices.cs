@@ -10,12 +10,22 @@ namespace Fallowmere.Vn;
 public enum HeartEffect { None, Grows, ReachesArc }
 
 /// <summary>Something that the scene has brought, told in the dialogue box.</summary>
-/// <param name="Girl">Who tells it; nobody for most.</param>
-public sealed record EndSceneNotif(string SayText, string Sound = "", Girls Girl = Girls.NOTGIRL, HeartEffect Heart = HeartEffect.None)
+/// <param name="Girl">The heroine whom it is about comes on stage; nobody for most.</param>
+/// <param name="Item">The picture of an item.</param>
+public sealed record EndSceneNotif(string SayText, string Sound = "", Girls Girl = Girls.NOTGIRL, HeartEffect Heart = HeartEffect.None, string Item = "")
 {
-    public void SayDialog(QuillaneSayDialogue box, Action callback)
+    const float FadeTime = .3f;
+
+    public void SayDialog(QuillaneSayDialogue box, Homeward? place, Action callback)
     {
         SoundService.Instance?.PlaySFX(Sound);
+        place?.Show(Item);
+        if (SplitCharacterController.Instance is { } stage)
+        {
+            var about = box.FindSpeaker(Girl) as SplitCharacter;
+            stage.RemoveAllCharacters(FadeTime, except: about);
+            if (about is not null) stage.ShowCharacter(about, Heart == HeartEffect.None ? "sad" : "smile", "", "", FadeTime);
+        }
         box.SetNickname("");
         box.SetSpeakingCharacter(Girl);
         if (Heart != HeartEffect.None) box.IncreaseHeart(isArc: Heart == HeartEffect.ReachesArc);
@@ -55,7 +65,7 @@ public sealed class EndSceneNotices(VNManager manager)
         return notifStack;
     }
 
-    void Add(string text, string sound = "") => notifStack.Push(new(text, sound));
+    void Add(string text, string sound = "", string item = "") => notifStack.Push(new(text, sound, Item: item));
 
     static string Text(string key, params object[] values) =>
         string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), values);
@@ -165,7 +175,7 @@ public sealed class EndSceneNotices(VNManager manager)
             return;
         }
         player.AddGold(gold);
-        Add(Text("goldObtainedText", gold), GoldSound);
+        Add(Text("goldObtainedText", gold), GoldSound, "GoldPurse");
         CountGold(gold);
     }
 
@@ -187,7 +197,7 @@ public sealed class EndSceneNotices(VNManager manager)
         foreach (var item in loot.Concat(received ?? []))
         {
             string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.ItemID}");
-            Add(Text("obtainedText", item.Quantity > 1 ? $"{name} x {item.Quantity}" : name), GainSound);
+            Add(Text("obtainedText", item.Quantity > 1 ? $"{name} x {item.Quantity}" : name), GainSound, item.GetItem()?.image ?? "");
         }
         received?.Clear();
     }

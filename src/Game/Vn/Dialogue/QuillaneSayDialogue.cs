@@ -56,11 +56,11 @@ public class QuillaneSayDialogue : SayDialog
     }
 
     /// <summary>A heroine, or the narrator.</summary>
-    public void SetSpeakingCharacter(Girls girl)
-    {
-        string? name = looks?.Find(girl)?.name;
-        SetCharacter(name is null ? null : GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name));
-    }
+    public void SetSpeakingCharacter(Girls girl) => SetCharacter(FindSpeaker(girl));
+
+    /// <summary>Null for the narrator.</summary>
+    public Character? FindSpeaker(Girls girl) => looks?.Find(girl)?.name is { } name
+        ? GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name) : null;
 
     public override void SetCharacterName(string name)
     {

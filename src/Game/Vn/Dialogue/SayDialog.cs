@@ -106,6 +106,7 @@ public class SayDialog : Component
     /// <param name="done">When all is written and, if it waits, the player goes on.</param>
     public void Say(string text, bool clearPrevious = true, bool waitForInput = true, string voiceFileName = "", float? speed = null, Action? done = null)
     {
+        if (isEmpty) GetWriter().Clear();
         isEmpty = false;
         SoundService.Instance?.StopVoice();
         if (VoiceLines.Find(voiceFileName) is { } voice) SoundService.Instance?.PlayVoice(voice);
@@ -114,10 +115,10 @@ public class SayDialog : Component
 
     public void Stop() => GetWriter().Stop();
 
+    /// <summary>The box goes, and its words with it.</summary>
     public void Clear()
     {
         GetWriter().Stop();
-        GetWriter().Clear();
         if (isEmpty) return;
         isEmpty = true;
         emptyFor = 0;

@@ -9,9 +9,12 @@ public sealed class Flowchart : Component
     /// <summary>More in one frame is a circle that shows the player nothing, or a very long skip: the screen goes on meanwhile.</summary>
     const int MostCommandsPerFrame = 1000;
 
+    /// <summary>More such frames without anything to wait for are a circle that nobody can leave.</summary>
+    const int MostFullFrames = 100;
+
     readonly List<Block> blocks = [];
     long countedFrame;
-    int commandsInFrame;
+    int commandsInFrame, fullFrames;
 
     public IReadOnlyList<Block> Blocks => blocks;
 
@@ -66,8 +69,16 @@ public sealed class Flowchart : Component
             while (block.TakeNext() is { } command)
             {
                 Execute(command);
+                if (block.IsWaiting) fullFrames = 0;
                 while (block.IsWaiting) yield return Wait.Frame;
-                if (HadEnoughForNow()) yield return Wait.Frame;
+                if (!HadEnoughForNow()) continue;
+                if (++fullFrames > MostFullFrames)
+                {
+                    RuntimeConsole.Error($"The story goes in circles at block '{block.BlockName}'");
+                    block.End();
+                    yield break;
+                }
+                yield return Wait.Frame;
             }
             if (block.End() is not { } next) yield break;
             (block, index) = next;

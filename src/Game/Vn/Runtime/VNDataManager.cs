@@ -118,7 +118,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     {
         (characterSceneToLoad, sceneToLoad, FromDebug) = (character, scene, isDebug);
         RuntimeConsole.Log($"Loading scene with {SceneToLoad}: {character}: {scene}");
-        if (loadScene) GameLoop.Current.Scenes.Load(VNScene);
+        if (loadScene) SceneService.Instance?.LoadScene(VNScene, fadeOut: false);
     }
 
     /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>

@@ -12,6 +12,9 @@ public sealed class SplitCharacterController : Component
     const string Moving = "Move";
     const float HopTime = .35f, TurnTime = .16f;
 
+    /// <summary>Who comes in takes a step, in world units.</summary>
+    const float EntranceStep = .6f;
+
     static SplitCharacterController? instance;
 
     Stage? stage;
@@ -52,7 +55,16 @@ public sealed class SplitCharacterController : Component
         copy.Picture.Light = light;
         copy.splitCharacterStatus = SplitCharacterStatuses.SHOW;
         copy.FadeIn(seconds);
+        if (seconds > 0) StepIn(copy, seconds);
         return copy;
+    }
+
+    /// <summary>From behind, so that whoever looks to the left comes from the right.</summary>
+    static void StepIn(SplitCharacter copy, float seconds)
+    {
+        var home = copy.Object.Position;
+        copy.Object.Position = home - new Vector2(copy.Object.LocalScale.X * EntranceStep, 0);
+        Tween.Move(copy.Object, home, seconds * 1.5f).Eased(Ease.OutQuad).Named(Moving);
     }
 
     SplitCharacter CreateCharacterObject(SplitCharacter character)
@@ -71,9 +83,10 @@ public sealed class SplitCharacterController : Component
         copy.CurrentPosition = "";
     }
 
-    public void RemoveAllCharacters(float seconds)
+    public void RemoveAllCharacters(float seconds, Character? except = null)
     {
-        foreach (var character in Characters) RemoveCharacter(character, seconds);
+        foreach (var character in Characters)
+            if (character.NameText != except?.NameText) RemoveCharacter(character, seconds);
     }
 
     public void MoveToFront(SplitCharacter character)
