@@ -113,7 +113,12 @@ public sealed class TitleTests : IDisposable
         Press(Key.F11);
         Assert.False(run.Host.FullScreen);
 
-        Press(Key.PageDown);
+        Press(Key.PageUp);   // around to the last page
+        Press(Key.Down);
+        for (int i = 0; i < 3; i++) Press(Key.Right);
+        Assert.Equal((1366, 768), run.Host.WindowSize);
+
+        Press(Key.PageUp);
         run.Host.Press(Key.Left);
         Assert.Equal(.95f, SoundService.Instance!.BGMSource!.Volume, .001f);
         Press(Key.Escape);
@@ -122,6 +127,7 @@ public sealed class TitleTests : IDisposable
         string kept = File.ReadAllText(Path.Combine(run.Host.PersistentFolder, "preferences.json"));
         Assert.Contains("\"v11LanguageSelected\": 4", kept);
         Assert.Contains("\"v11DisplayMode\": 0", kept);
+        Assert.Contains("\"v11ScreenResolution\": 3", kept);
         Assert.Contains("\"v11MasterVolume\": 0.95", kept);
     }
 

@@ -9,7 +9,8 @@ public static class SettingEffects
     {
         [GameConstants.LANG_SELECTED] = LocalizationService.RefreshLanguage,
         [GameConstants.RUN_IN_BACKGROUND] = () => GameLoop.Current.Host.RunInBackground = IsOn(GameConstants.RUN_IN_BACKGROUND),
-        [GameConstants.DISPLAY_MODE] = () => GameLoop.Current.Host.FullScreen = IsOn(GameConstants.DISPLAY_MODE),
+        [GameConstants.DISPLAY_MODE] = DisplaySettings.Apply,
+        [GameConstants.SCREEN_RESOLUTION] = DisplaySettings.Apply,
         [GameConstants.DEBUG_INFO] = () => PopupService.Instance?.ShowDebugInfo(IsOn(GameConstants.DEBUG_INFO)),
         [GameConstants.SFX_VOLUME] = () => SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false),   // to hear it
     };

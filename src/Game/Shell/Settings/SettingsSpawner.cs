@@ -74,10 +74,12 @@ public sealed class SettingsSpawner : Component
 
     void SpawnSettingChoicer(SettingChoiceData row)
     {
-        bool isLanguage = row.prefKey == GameConstants.LANG_SELECTED;
-        string[] choices = isLanguage
-            ? Array.ConvertAll(Enum.GetValues<SqlText.Language>(), LocalizationService.GetLangAbbr)
-            : row.choices.Split(',', StringSplitOptions.TrimEntries);
+        string[] choices = row.prefKey switch
+        {
+            GameConstants.LANG_SELECTED => Array.ConvertAll(Enum.GetValues<SqlText.Language>(), LocalizationService.GetLangAbbr),
+            GameConstants.SCREEN_RESOLUTION => DisplaySettings.SizeNames,
+            _ => row.choices.Split(',', StringSplitOptions.TrimEntries),
+        };
         if (choices.Length < 2)
         {
             RuntimeConsole.Error(row.title + " setting have no or only 1 choice.");
@@ -86,7 +88,7 @@ public sealed class SettingsSpawner : Component
         if (AddRow(m_SettingChoicer)?.Get<SettingChoicer>() is not { } choicer) return;
         choicer.Init(row, choices);
         m_SettingList.Add(choicer);
-        if (isLanguage) langSettings = choicer;
+        if (row.prefKey == GameConstants.LANG_SELECTED) langSettings = choicer;
     }
 
     SceneObject? AddRow(SceneObject? template)
