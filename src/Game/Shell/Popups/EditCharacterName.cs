@@ -47,7 +47,9 @@ public sealed class EditCharacterName : Component
 
     void OnEndEdit(string text)
     {
-        if (inputField is not null) inputField.Text = currentText;
+        if (inputField is null) return;
+        inputField.Text = currentText;
+        if (inputField.WasCancelled && currentText == "") Close();   // nothing is written that could be lost
     }
 
     // ---- Named by the template as listeners ----
