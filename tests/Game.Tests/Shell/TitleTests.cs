@@ -131,6 +131,21 @@ public sealed class TitleTests : IDisposable
         Assert.Contains("\"v11MasterVolume\": 0.95", kept);
     }
 
+    [Fact]
+    public void A_gamepad_turns_the_pages_and_goes_on_from_their_first_row()
+    {
+        void Press(PadButton button)
+        {
+            run.Host.Press(button, 10);
+            Play(.5);
+        }
+        foreach (var button in new[] { PadButton.Down, PadButton.Right, InputActionSet.Confirm }) Press(button);   // from the new game to the options
+        Press(PadButton.RightTrigger);
+        Press(PadButton.Down);
+        Press(PadButton.Left);
+        Assert.Equal(.95f, Preferences.Current.GetFloat("v11BGMVolume"), .001f);
+    }
+
     [Theory]
     [InlineData("Yes", "Ja")]
     [InlineData("No", "Yes")]

@@ -18,6 +18,9 @@ public sealed class ConsoleInputManager : KRVSingletonBase<ConsoleInputManager>
     Vector2 viewPos = new(.5f);
     bool isPressing;
 
+    /// <summary>Selected when the pointer came, and again when it goes: the trigger may have been pulled for something else.</summary>
+    (InputManager? Screen, SceneObject? Control) before;
+
     /// <summary>Arrows and Enter rest meanwhile.</summary>
     public bool consoleCursorOn { get; private set; }
 
@@ -51,6 +54,8 @@ public sealed class ConsoleInputManager : KRVSingletonBase<ConsoleInputManager>
         Press(false);
         service.ShareKeys();
         Move(Vector2.Zero);
+        if (consoleCursorOn) before = (service.activeManager, EventSystem.Current.Selected);
+        else if (before.Screen == service.activeManager && before.Control.Live() is { ActiveInHierarchy: true } control) EventSystem.Current.Select(control);
     }
 
     void Move(Vector2 stick)
