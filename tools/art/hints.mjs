@@ -2,7 +2,7 @@
 import { INK, P, mul, pale } from './lib.mjs';
 import { at, line, ring, turned } from './icons.mjs';
 
-const DARK = '#4a3f52',
+const DARK = '#6b5c78',
   LIGHT = '#fff6dc';
 
 // a round button, a bar or a plate: ink below, the colour pushed towards the light
@@ -17,7 +17,7 @@ const shoulder = (sign, trigger) =>
     DARK,
   ) + sign;
 const CROSS = 'M-7-20H7V-7H20V7H7V20H-7V7H-20V-7H-7Z';
-const pad = turn => cap(CROSS, DARK) + turned(turn, P('M-6-8L0-17L6-8Z', '#f3c65a'));
+const pad = turn => cap(CROSS, '#d9c8a8') + turned(turn, P('M-6-7L0-18L6-7Z', '#b8483f'));
 const small = (sign, colour = DARK) => cap('M-19-9H19Q22 0 19 9H-19Q-22 0-19-9Z', colour) + sign;
 const stick = sign =>
   cap(ring(19), DARK) + `<circle r="12" fill="none" stroke="${pale(DARK, 0.3)}" stroke-width="2.600"/>` + sign;
