@@ -9,7 +9,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Patience with a machine that does other work too.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    static readonly string Pictures = Directory.CreateDirectory(Path.Combine(FindRoot(), "artifacts", "play")).FullName;
+    static readonly string Pictures = EmptyFolder(Path.Combine(FindRoot(), "artifacts", "play"));
 
     readonly VirtualScreen screen;
     readonly Process game;
@@ -115,6 +115,12 @@ public sealed class GameWindow : IDisposable
     {
         if (!game.HasExited) Kill();
         game.Dispose();
+    }
+
+    static string EmptyFolder(string path)
+    {
+        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+        return Directory.CreateDirectory(path).FullName;
     }
 
     static string FindRoot()

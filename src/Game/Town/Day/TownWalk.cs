@@ -132,7 +132,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         string name = shown?.Name ?? "Narrator";
         if (ribbon is not null) ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + name);
         speaker?.Object.Parent?.SetActive(shown is not null);
-        if (speaker is not null && shown is not null) speaker.Key = name == "Rozera" ? "Rozy" : name.ToLowerInvariant() + "Text";   // as everybody calls her
+        if (speaker is not null && shown is not null) speaker.Key = name == "Rozera" ? "rozyText" : name.ToLowerInvariant() + "Text";   // as everybody calls her
         lineAt = 0;
         Speak();
     }
