@@ -48,6 +48,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Speakers = all.Game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name).ToHashSet(),
             Expressions = all.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
                 .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName).ToHashSet(),
+            Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Select(source => source.BareName)).ToHashSet(),
         };
         foreach (var source in all.Below("story", ".tsv"))

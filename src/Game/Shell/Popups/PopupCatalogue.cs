@@ -102,7 +102,7 @@ public sealed partial class PopupService
 
     /// <param name="topest">Above everything, also above what is being said.</param>
     public void ShowFocusObjectPopup(string asset, KRVAction? onClick, bool swallowClick, bool topest, bool isItem) =>
-        Open("Popup/FocusObjectCanvas", aboveEverything: topest, orElse: () => onClick?.Invoke());
+        Open<FocusObjectCanvasScript>("Popup/FocusObjectCanvas", aboveEverything: topest)?.LoadItem(asset, onClick, swallowClick, isItem);
 
     public void ShowVideoPopup(string file, bool playOnReady, bool fadeIn, KRVAction? onFirstFrame, KRVAction? onEnd) =>
         Open("Popup/VideoCanvas", orElse: () => onEnd?.Invoke());

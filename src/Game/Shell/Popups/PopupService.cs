@@ -73,12 +73,12 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         if (PopupStack.TryPop(out var top)) Close(top, fade);
     }
 
-    /// <summary>With its sound and fade, wherever it lies: for the buttons of the popup itself.</summary>
+    /// <summary>With a fade, wherever it lies: for the buttons of the popup itself.</summary>
     /// <returns>False when it is closing already, so a second press answers nothing.</returns>
-    public bool Close(Component controller)
+    public bool Close(Component controller, bool playSfx = true)
     {
         if (TakeOut(controller.Object) is not { } entry) return false;
-        PlayExitSound();
+        if (playSfx) PlayExitSound();
         Close(entry, fade: true);
         return true;
     }

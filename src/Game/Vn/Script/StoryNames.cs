@@ -6,6 +6,8 @@ public sealed record StoryNames
     public IReadOnlySet<string>? Speakers { get; init; }
     public IReadOnlySet<string>? Backgrounds { get; init; }
     public IReadOnlySet<string>? Expressions { get; init; }
+    /// <summary>Bundle "/" name.</summary>
+    public IReadOnlySet<string>? Pictures { get; init; }
     public IReadOnlySet<string>? Music { get; init; }
     public IReadOnlySet<string>? Sounds { get; init; }
 }

@@ -1,0 +1,55 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Vn;
+
+/// <summary>A thing seen from near, over the scene and below what is said. There is one at a time.</summary>
+public sealed class FocusObjectCanvasScript : Component, IPointerClick
+{
+    /// <summary>Of a picture and of an item; the other one is hidden.</summary>
+    public Image? imageHolder, imageItemHolder;
+
+    KRVAction? onClickAction;
+
+    static FocusObjectCanvasScript() => RunState.OnReset(() => Instance = null);
+
+    public static FocusObjectCanvasScript? Instance { get; private set; }
+
+    protected override void OnActivated() => Instance = this;
+
+    protected override void OnDeactivated()
+    {
+        if (Instance == this) Instance = null;
+    }
+
+    /// <param name="itemToLoad">Bundle "/" picture. What the bundle does not have may be an item.</param>
+    /// <param name="swallowClick">Otherwise clicks reach what lies below.</param>
+    public void LoadItem(string itemToLoad, KRVAction? action, bool swallowClick, bool isItem)
+    {
+        onClickAction = action;
+        if (Object.Get<CanvasGroup>() is { } group) group.interactable = group.blocksPointer = swallowClick;
+        int end = itemToLoad.LastIndexOf('/');
+        var (bundle, picture) = (itemToLoad[..Math.Max(end, 0)], itemToLoad[(end + 1)..]);
+        GameStateManager.Instance?.GameData?.setGalleryUnlocked(picture);
+        var sprite = Resources.Find<Sprite>($"{bundle}/{picture}")
+            ?? AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, picture);
+        Show(imageHolder, isItem ? null : sprite);
+        Show(imageItemHolder, isItem ? sprite : null);
+    }
+
+    static void Show(Image? holder, Sprite? sprite)
+    {
+        if (holder is null) return;
+        holder.Sprite = sprite;
+        holder.Enabled = sprite is not null;
+    }
+
+    public void OnPointerClick(UiEvent? data) => onClickAction?.Invoke();
+
+    public void Hide()
+    {
+        Instance = null;
+        PopupService.Instance?.Close(this, playSfx: false);
+    }
+}
