@@ -73,13 +73,23 @@ public sealed class FormTests : IDisposable
         Popups.ShowEditCharacterNamePopup(() => begun++);
         Play(.4);
         string first = run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text;
-        foreach (var button in new[] { PadButton.Right, InputActionSet.Confirm, PadButton.Down, PadButton.Down, PadButton.Left, InputActionSet.Confirm, InputActionSet.Confirm })
+        run.Host.Click("Panel/Suggest");
+        foreach (var button in new[] { PadButton.Down, PadButton.Down, PadButton.Left, InputActionSet.Confirm, InputActionSet.Confirm })
         {
             run.Host.Press(button);
             Play(.4);
         }
         Assert.Equal(1, begun);
         Assert.NotEqual(first, Name);
+
+        Popups.ShowEditCharacterNamePopup(() => begun++);   // who is content with the first one needs no way to the button
+        Play(.4);
+        for (int i = 0; i < 2; i++)
+        {
+            run.Host.Press(InputActionSet.Confirm);
+            Play(.4);
+        }
+        Assert.Equal(2, begun);
     }
 
     [Fact]

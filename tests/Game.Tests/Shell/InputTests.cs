@@ -320,6 +320,13 @@ public sealed class InputTests : IDisposable
         screen.RemoveFunction(KBKeyTypes.OnEscapePressed);
         host.Frames();
         Assert.Single(bar.GetAllInChildren<ConsoleHintScript>());
+
+        // A selected button tells by itself how it is clicked.
+        screen.RemoveFunction(KBKeyTypes.OnEnterPressed);
+        screen.AssignFunctions(KBKeyTypes.OnEscapePressed, () => { }, "closeText");
+        new SceneObject("Button", screen.Object).Add<Button>().Select();
+        host.Frames(2);
+        Assert.Equal(["Select", "Close"], bar.GetAllInChildren<ConsoleHintScript>().Select(row => row.hintDescription!.Get<Label>()!.Text));
     }
 
     static string PictureFile(string name) => Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "Pictures")).FullName, name);

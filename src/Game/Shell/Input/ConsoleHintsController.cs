@@ -27,24 +27,41 @@ public sealed class ConsoleHintPlacer : ConsoleHintsController
     }
 }
 
-/// <summary>Lists what the keys of its screen do: a row below this object for each hint that has a text.</summary>
+/// <summary>
+/// Lists what the keys of its screen do: a row below this object for each hint that has a text. Who goes through the controls by keys
+/// reads first which one clicks.
+/// </summary>
 public sealed class ConsoleHintBar : ConsoleHintsController
 {
     public SceneObject? hintTemplate;
 
+    static readonly HintObject Click = new(KBKeyTypes.OnEnterPressed, "hintSelect");
+
     readonly List<ConsoleHintScript> rows = [];
+    int used;
+    bool canClick;
+
+    protected override void Tick()
+    {
+        bool could = canClick;
+        canClick = EventSystem.Current.Selected?.Get<Selectable>() is ISubmit and not TextEntry;
+        if (canClick != could) GenerateHints();
+    }
 
     protected override void Show(IReadOnlyList<HintObject> hints)
     {
-        int used = 0;
-        foreach (var hint in hints)
-        {
-            if (hint.localizationTag == "" || hintTemplate is null) continue;
-            if (used == rows.Count) rows.Add(hintTemplate.Copy(Object, active: true).Need<ConsoleHintScript>());
-            rows[used].Object.SetActive(true);
-            rows[used++].Init(hint);
-        }
+        used = 0;
+        if (canClick && hints.Count > 0 && !hints.Any(hint => hint.keyType == Click.keyType)) AddRow(Click);
+        foreach (var hint in hints) AddRow(hint);
         for (int i = used; i < rows.Count; i++) rows[i].Object.SetActive(false);
+    }
+
+    void AddRow(HintObject hint)
+    {
+        if (hint.localizationTag == "" || hintTemplate is null) return;
+        if (used == rows.Count) rows.Add(hintTemplate.Copy(Object, active: true).Need<ConsoleHintScript>());
+        rows[used].Object.SetActive(true);
+        rows[used++].Init(hint);
     }
 }
 
@@ -80,7 +97,7 @@ public abstract class ConsoleHintsController : Component
         if (service is not null) service.HintsDidUpdate -= GenerateHints;
     }
 
-    void GenerateHints()
+    protected void GenerateHints()
     {
         var manager = Object.GetInParents<InputManager>() ?? Object.GetInChildren<InputManager>() ?? service?.activeManager;
         Show(manager is not null && manager == service?.activeManager ? manager.RegisteredEvents : []);   // a screen below another has no keys

@@ -25,9 +25,10 @@ public sealed class EditCharacterName : Component
         inputField?.Changed.Add(OnValueChanged);
         inputField?.EndEdit.Add(OnEndEdit);
         inputField?.Submitted.Add(_ => OnSubmitPressed());
-        if (InputService.Instance is { Device: DeviceInUse.Gamepad }) SuggestName();   // it cannot write one
-        inputField?.Select();
+        bool canWrite = InputService.Instance is not { Device: DeviceInUse.Gamepad };
+        if (!canWrite) SuggestName();
         ShowWhetherDone();
+        (canWrite ? inputField : (Selectable?)okButton)?.Select();
     }
 
     /// <summary>Spaces alone are none.</summary>

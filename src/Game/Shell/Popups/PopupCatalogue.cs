@@ -63,7 +63,11 @@ public sealed partial class PopupService
     public void ShowInteractionMenuPopup(IReadOnlyList<InteractionData> actions, SceneObject beside) =>
         Open<InteractionMenuController>("Popup/InteractionMenuCanvas")?.Init(actions, beside);
 
-    public void ShowOptionsPopup() => Open("Popup/Mobile/MobileOptionsCanvas");
+    public void ShowOptionsPopup()
+    {
+        if (Open<MobileOptionsController>("Popup/Mobile/MobileOptionsCanvas") is { } options) CallPopupEvent(options);
+    }
+
     public void ShowBugReportCanvas() => Open("Popup/Mobile/BugReportCanvas");
 
     /// <summary>Not on the stack: it stays as it is until it is told otherwise.</summary>
