@@ -33,8 +33,8 @@ public sealed partial class SoundService
 
     float m_MasterVolume = 1, m_BGMVolume = 1, m_SFXVolume = .5f, m_VoiceVolume = 1;
 
-    /// <summary>By the names in <see cref="VACharas"/>, in capitals.</summary>
-    readonly Dictionary<string, VolumeRef> voVolumes = Enum.GetNames<VACharas>().ToDictionary(name => name.ToUpperInvariant(), _ => new VolumeRef(1));
+    /// <summary>By the names in <see cref="VACharas"/>, in any case.</summary>
+    readonly Dictionary<string, VolumeRef> voVolumes = Enum.GetNames<VACharas>().ToDictionary(name => name, _ => new VolumeRef(1), StringComparer.OrdinalIgnoreCase);
 
     public float MasterVolume => m_MasterVolume;
     public float BGMVolume => m_BGMVolume * m_MasterVolume;
@@ -72,7 +72,7 @@ public sealed partial class SoundService
     public void OnVoiceVolumeChanged(float value)
     {
         m_VoiceVolume = value;
-        if (m_VoiceSource is { Clip: { } clip }) m_VoiceSource.Volume = VoiceVolume * VolumeOf(clip.Name);
+        if (m_VoiceSource is { Clip: { } clip }) m_VoiceSource.Volume = VolumeOf(clip);
     }
 
     public void OnRozeraVolumeChanged(float value) => SetVoice(VACharas.Rozera, value);
@@ -90,12 +90,11 @@ public sealed partial class SoundService
         OnSFXVolumeChanged(m_SFXVolume);
     }
 
-    void SetVoice(VACharas chara, float value) => voVolumes[chara.ToString().ToUpperInvariant()].Value = value;
+    void SetVoice(VACharas chara, float value) => voVolumes[chara.ToString()].Value = value;
+
+    /// <summary>Of whatever somebody says; who has no name here is one of the others.</summary>
+    public float VoiceVolumeOf(string speaker) => VoiceVolume * (voVolumes.GetValueOrDefault(speaker) ?? voVolumes[nameof(VACharas.Others)]).Value;
 
     /// <summary>A clip names its speaker: "INTRO_ROZERA_014".</summary>
-    float VolumeOf(string clip)
-    {
-        string speaker = clip.Split('_').ElementAtOrDefault(1)?.ToUpperInvariant() ?? "";
-        return (voVolumes.GetValueOrDefault(speaker) ?? voVolumes["OTHERS"]).Value;
-    }
+    float VolumeOf(AudioClip voice) => VoiceVolumeOf(voice.Name.Split('_').ElementAtOrDefault(1) ?? "");
 }

@@ -132,7 +132,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
             return;
         }
         var source = fromBacklog ? m_BacklogVoiceSource ??= Add<AudioSource>() : m_VoiceSource ??= Add<AudioSource>();
-        ConfigureAudioSource(source, volume: VoiceVolume * VolumeOf(clip.Name));
+        ConfigureAudioSource(source, volume: VolumeOf(clip));
         if (source.Clip?.Name != clip.Name) source.Clip = clip;
         source.Play();
         voiceFlowChecker?.Stop();

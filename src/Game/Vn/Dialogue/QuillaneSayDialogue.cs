@@ -49,7 +49,7 @@ public class QuillaneSayDialogue : SayDialog
     {
         base.SetCharacter(speaker);
         var look = looks?.Find(speaker?.Name);
-        if (GetWriter().Get<WriterAudio>() is { } sound) sound.Pitch = look?.pitch ?? 1;
+        if (GetWriter().Get<WriterAudio>() is { } sound) (sound.Speaker, sound.Pitch) = (look?.name ?? "", look?.pitch ?? 1);
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
         PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? onStage.Object.Position.X : -MiddleWidth);

@@ -3,7 +3,7 @@ using Fallowmere.Vn;
 
 namespace Plotwick;
 
-/// <summary>Soft blips while words appear, higher or lower by who speaks. Silent while a voice is heard, and while skipping.</summary>
+/// <summary>Soft blips while words appear: the voice of who speaks, higher or lower. Silent while a voice is heard, and while skipping.</summary>
 public sealed class WriterAudio : Component, IWriterListener
 {
     /// <summary>Between two blips; a blip for each letter would be a rattle.</summary>
@@ -11,8 +11,8 @@ public sealed class WriterAudio : Component, IWriterListener
 
     public AudioClip? beep;
 
-    /// <summary>Of the player's volume of effects.</summary>
-    public float volume = .35f;
+    /// <summary>Of the volume that the player has given to this voice.</summary>
+    public float volume = .18f;
 
     /// <summary>How much the height varies from blip to blip.</summary>
     public float variation = .06f;
@@ -22,6 +22,7 @@ public sealed class WriterAudio : Component, IWriterListener
 
     /// <summary>Of the speaker.</summary>
     [NotAuthored] public float Pitch = 1;
+    [NotAuthored] public string Speaker = "";
 
     public void OnGlyph(char character)
     {
@@ -30,7 +31,7 @@ public sealed class WriterAudio : Component, IWriterListener
         nextBeepTime = Time.RealNow + Interval;
         source ??= Add<AudioSource>();
         source.Clip = beep;
-        source.Volume = volume * sound.SFXVolume;
+        source.Volume = volume * sound.VoiceVolumeOf(Speaker);
         source.Pitch = Pitch * (1 + variation * (GameLoop.Current.Host.Random.NextSingle() * 2 - 1));
         source.Play();
     }
