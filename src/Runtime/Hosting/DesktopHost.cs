@@ -49,7 +49,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Random Random => Random.Shared;
     public override DateTimeOffset Now => DateTimeOffset.Now;
 
-    /// <summary>Called after every frame, drawn or not.</summary>
+    /// <summary>Called after every frame, drawn or not, and now and then while the game rests in the background.</summary>
     public event Action? FrameEnded;
 
     /// <summary>Plays until the player leaves. Errors of a frame are reported and the game goes on.</summary>
@@ -66,6 +66,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             if (isPaused)
             {
                 SDL_WaitEventTimeout(null, 200);
+                FrameEnded?.Invoke();
                 last = watch.Elapsed.TotalSeconds;
                 continue;
             }

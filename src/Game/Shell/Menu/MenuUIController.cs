@@ -154,7 +154,7 @@ public sealed class MenuUICell : Component
 
     protected override void Tick()
     {
-        if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING };
+        if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING };   // not during a choice
         cellExclamation?.SetActive(data.isQuest && GameData.isQuestExclamationActive || data.isMailbox && uiController is { HasPresents: true });
     }
 }
