@@ -97,8 +97,8 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("Start, Sound False, Picture True", Heard());
         host.Press(Key.Down);
         Assert.Equal("Volume", Selected.Name);
-        host.Press(Key.Right, frames: 60);   // held: at once, after 0.4 s, then every 0.12 s
-        Assert.Equal(40 + 5 * 6, Selected.Need<Slider>().Value);
+        host.Press(Key.Right, frames: 45);   // held: at once, after 0.4 s, then every 0.12 s
+        Assert.Equal(40 + 10 * 3, Selected.Need<Slider>().Value);
         host.Press(Key.Down);
         host.Type("Anna");
         host.Press(Key.Enter);   // the field gives the keys back

@@ -120,7 +120,7 @@ public sealed class TitleTests : IDisposable
 
         Press(Key.PageUp);
         run.Host.Press(Key.Left);
-        Assert.Equal(.95f, SoundService.Instance!.BGMSource!.Volume, .001f);
+        Assert.Equal(.9f, SoundService.Instance!.BGMSource!.Volume, .001f);
         Press(Key.Escape);
         Assert.False(Popups.CheckIfHasPopup());   // on the title nothing has to begin anew
 
@@ -128,7 +128,7 @@ public sealed class TitleTests : IDisposable
         Assert.Contains("\"v11LanguageSelected\": 4", kept);
         Assert.Contains("\"v11DisplayMode\": 0", kept);
         Assert.Contains("\"v11ScreenResolution\": 3", kept);
-        Assert.Contains("\"v11MasterVolume\": 0.95", kept);
+        Assert.Contains("\"v11MasterVolume\": 0.9", kept);
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class TitleTests : IDisposable
         Press(PadButton.RightTrigger);
         Press(PadButton.Down);
         Press(PadButton.Left);
-        Assert.Equal(.95f, Preferences.Current.GetFloat("v11BGMVolume"), .001f);
+        Assert.Equal(.9f, Preferences.Current.GetFloat("v11BGMVolume"), .001f);
     }
 
     [Theory]

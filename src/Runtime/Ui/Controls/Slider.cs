@@ -8,7 +8,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 public class Slider : Selectable, IDrag
 {
-    const int KeySteps = 20;   // from end to end
+    const int KeySteps = 10;   // from end to end
 
     /// <summary>Where larger values lie.</summary>
     public MoveDirection toward = MoveDirection.Right;
