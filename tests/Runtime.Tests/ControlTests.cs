@@ -98,7 +98,7 @@ public sealed class ControlTests : IDisposable
         host.Press(Key.Down);
         Assert.Equal("Volume", Selected.Name);
         host.Press(Key.Right, frames: 45);   // held: at once, after 0.4 s, then every 0.12 s
-        Assert.Equal(40 + 10 * 3, Selected.Need<Slider>().Value);
+        Assert.Equal(40 + 10 * 4, Selected.Need<Slider>().Value);
         host.Press(Key.Down);
         host.Type("Anna");
         host.Press(Key.Enter);   // the field gives the keys back
