@@ -196,6 +196,14 @@ public sealed class ReadingTests
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 120 * 64);
     }
 
+    [Fact]
+    public void Who_speaks_after_the_closing_darkness_is_seen()
+    {
+        using var stage = new ReadingStage("bgchange\tendscenetimechange\t\t\t\t1\t1\t0.1\tFade", First, "endScene");
+        stage.Seconds(2);
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack() || TransitionHandler.Instance.HasInputBlock());
+    }
+
     [Theory]
     [InlineData("Left", 0)]
     [InlineData("Middle", .5)]

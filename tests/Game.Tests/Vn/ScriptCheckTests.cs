@@ -18,6 +18,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;endScene;say|||Hi||", 3, "is never reached: row 2 leaves the block 'A'")]
     [InlineData("createBlock|A;call|B;createBlock|B;call|A", 1, "no way leads from the block 'A' to the end of the scene")]
     [InlineData("createBlock|A;choice|B||Go;question|||Where?||", 3, "a 'question' at the very end is never shown")]
+    [InlineData("createBlock|A;bgchange|endscenetimechange||||1|1|0.5|Fade;choice|A||Go;endScene", 3, "cannot be seen")]
     [InlineData("// nothing here", 1, "the scene has no 'createBlock' row")]
     [InlineData("createBlock|A;endScene\r", 2, "the file has Windows line ends")]
     public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
@@ -38,8 +39,10 @@ public sealed class ScriptCheckTests
 
     static string Manual => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Vn", "StoryManual.md"));
 
+    internal static string ManualScene => Manual.Split("```")[1]["tsv\n".Length..];
+
     [Fact]
-    public void The_scene_in_the_writers_manual_is_right() => Assert.Empty(ScriptCheck.Check(Manual.Split("```")[1]["tsv\n".Length..]));
+    public void The_scene_in_the_writers_manual_is_right() => Assert.Empty(ScriptCheck.Check(ManualScene));
 
     [Fact]
     public void The_writers_manual_explains_every_command_and_no_other()
@@ -60,5 +63,5 @@ public sealed class ScriptCheckTests
     }
 
     static List<ScriptMistake> Check(string script) =>
-        ScriptCheck.Check(script.Replace(';', '\n').Replace('|', '\t'), keys: ScriptKeys.All.With(StoryReading.ReadersCommands));
+        ScriptCheck.Check(script.Replace(';', '\n').Replace('|', '\t'));
 }

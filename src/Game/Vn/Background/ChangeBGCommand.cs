@@ -24,6 +24,9 @@ public class ChangeBGCommand : Command
     bool waitTillDone, fade, crosses, timeChangeOnly;
     float fadeTime;
 
+    /// <summary>The screen stays black after it.</summary>
+    public bool EndsInDark => IsTimeChange(name);
+
     /// <summary>Asked each time the command runs.</summary>
     protected virtual string BackgroundName => name;
 
@@ -130,7 +133,7 @@ public class ChangeBGCommand : Command
                 transition.FadeInScene(false);
             }
         }
-        while (waitTillDone && !timeChangeOnly && !isClear) yield return Wait.Frame;
+        while (waitTillDone && !timeChangeOnly && !isClear && VNManager.Instance is not { IsInstantSkip: true }) yield return Wait.Frame;   // which stays in the dark
         Continue();
 
         void Blackened()

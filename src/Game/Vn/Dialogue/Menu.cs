@@ -27,6 +27,7 @@ public sealed class Menu : Command
 
     public override void OnEnter()
     {
+        VNManager.LightUp();
         if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.WAITING_INPUT;
         MenuDialog.GetMenuDialog()?.AddOption(this);
         Continue();

@@ -8,6 +8,9 @@ namespace Plotwick;
 /// <summary>Lists the options of a choice. While it does, it has the keys, and nothing else of the story can be used.</summary>
 public sealed class MenuDialog : Component
 {
+    /// <summary>There is no room for more.</summary>
+    public const int MostOptions = 7;
+
     static MenuDialog? active;
 
     /// <summary>Shown while there is something to choose.</summary>
@@ -27,16 +30,21 @@ public sealed class MenuDialog : Component
 
     public void AddOption(Menu option)
     {
-        if (template is null) return;
-        if (!IsAsking) Open();
+        if (template is null || options.Count == MostOptions) return;
+        panel?.SetActive(true);
         var choice = template.Object.Copy(template.Object.Parent, active: true).Need<MenuDialogChoice>();
         options.Add(choice);
         choice.Init(option, () => Choose(option));
     }
 
-    void Open()
+    /// <summary>A popup that is open above the story keeps them until it closes.</summary>
+    protected override void Tick()
     {
-        panel?.SetActive(true);
+        if (IsAsking && keys is null && InputService.Instance?.activeManager?.Get<VNMenuUIScript>() is not null) TakeKeys();
+    }
+
+    void TakeKeys()
+    {
         keys = Object.Need<InputManager>();
         keys.Init(null, true);
         keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => GameMenuUI.Instance?.ShowMenuChoices(), "hintToggleMenu");

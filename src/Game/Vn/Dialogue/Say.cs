@@ -33,6 +33,7 @@ public sealed class Say : Command
             return;
         }
         executionCount++;
+        VNManager.LightUp();
         Follow(VNManager.Instance);
         bool isSkipping = vnManager is { IsSkipping: true };
         Show(box, isSkipping ? float.PositiveInfinity : null, waitForClick || isSkipping);

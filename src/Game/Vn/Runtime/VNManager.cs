@@ -146,8 +146,16 @@ public sealed partial class VNManager : Component
     void EndStuckScene(Flowchart flowchart)
     {
         RuntimeConsole.Error($"Scene '{VNDataManager.Instance?.SceneToLoad}': nothing follows block '{flowchart.CurrentBlock?.BlockName}'");
-        if (flowchart.FindBlock(KRVCommandConverter.EndBlock) is { ExecutionCount: 0 } end) end.StartExecution();
-        else EndVNScene();
+        var end = flowchart.CreateBlock("");
+        end.Add(ScriptKeys.All.Find("endScene")!.Create());   // a key of the game
+        end.StartExecution();
+    }
+
+    /// <summary>Who speaks or asks must be seen, whatever the script has done to the light.</summary>
+    public static void LightUp()
+    {
+        if (TransitionHandler.Instance is { Transitioning: false } or { EndsInBlack: true } && TransitionHandler.Instance.IsScreenBlack())
+            TransitionHandler.Instance.FadeInScene(false);
     }
 
     /// <summary>Goes back and tells the player.</summary>

@@ -8,7 +8,7 @@ namespace Fallowmere.Vn;
 /// </summary>
 public static class KRVCommandConverter
 {
-    public const string EndBlock = "End", DefaultSpeaker = "Narrator";
+    public const string DefaultSpeaker = "Narrator";
 
     /// <summary>Reads the whole script. A row that cannot be read raises, unless the mistakes are being collected.</summary>
     public static void Convert(ConverterInfo info, string text)
@@ -70,9 +70,6 @@ public static class KRVCommandConverter
             case "choice":
                 CreateChoiceCommand(info, row);
                 break;
-            case "endScene":
-                CreateEndCommand(info);
-                break;
             default:
                 CreateCommand(info, row);
                 break;
@@ -120,14 +117,6 @@ public static class KRVCommandConverter
         CreateCommand(info, row);
         if (row.Length > 5)   // remembers that the option was taken
             CreateCommand(info, ["setVariable", row[1], "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
-    }
-
-    static void CreateEndCommand(ConverterInfo info)
-    {
-        var end = info.BlockNamed(EndBlock);
-        info.Define(end);
-        if (end.CommandList.Count == 0) CreateCommand(info, ["endScene"], end);
-        CreateCallCommand(info, EndBlock);
     }
 
     /// <summary>A speaker of the scene by object name; an empty name or "none" is the default speaker.</summary>

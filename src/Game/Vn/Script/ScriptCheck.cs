@@ -41,9 +41,13 @@ public sealed class ScriptCheck
         var commands = block.CommandList;
         Command? options = null, condition = null;
         int linesAfterOptions = 0;
+        if (commands.OfType<Menu>().ElementAtOrDefault(MenuDialog.MostOptions) is { } tooMany)
+            Add(tooMany.Row, $"is one 'choice' too many: there is room for {MenuDialog.MostOptions}");
         for (int i = 0; i < commands.Count; i++)
         {
             var command = commands[i];
+            if (command is ChangeBGCommand { EndsInDark: true } && commands.Skip(i).FirstOrDefault(later => later is Say or Menu) is { } unseen)
+                Add(unseen.Row, $"cannot be seen: the screen is dark since 'endscenetimechange' in row {command.Row}, which belongs right before 'endScene'");
             foreach (var target in command.GetConnectedBlocks()) CheckTarget(command, target);
             if (command is Condition or KRVElseCommand)
             {
