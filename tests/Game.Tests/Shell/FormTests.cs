@@ -182,6 +182,25 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void Tab_goes_from_field_to_field()
+    {
+        Press(Key.Up);   // with keys alone
+        Popups.ShowBugReportCanvas();
+        Play(.4);
+        foreach (string words in new[] { "Ann", "ann@farm.example", "The goose is stuck" })
+        {
+            run.Host.Type(words);
+            Press(Key.Tab);
+        }
+        var fields = run.Find("BugReportCanvas").GetAllInChildren<TextEntry>();
+        Assert.Equal(["Ann", "ann@farm.example", "The goose is stuck"], fields.Select(field => field.Text));
+        Assert.Equal("Send", EventSystem.Current.Selected?.Name);
+        run.Loop.Input.Keys.Set(Key.LeftShift, true);
+        Press(Key.Tab);
+        Assert.Equal("Message", EventSystem.Current.Selected?.Name);
+    }
+
+    [Fact]
     public void An_answer_that_comes_after_the_player_has_left_disturbs_nothing()
     {
         var post = new Post();

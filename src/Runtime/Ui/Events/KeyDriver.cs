@@ -22,6 +22,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
     {
         events.HasSubmitted = false;
         Move(Wanted());
+        Tab();
         if (!Submits()) return;
         events.RestPointer();
         if (events.Selected is not { } target) return;
@@ -39,6 +40,21 @@ sealed class KeyDriver(EventSystem events, InputState input)
         events.RestPointer();
         data.Direction = direction;
         if (events.Selected is { } target) UiHandlers.Send(target, UiEventType.Move, data);
+    }
+
+    /// <summary>To the next control of the screen in the order of its file, and around; with Shift to the one before. Fields let it out.</summary>
+    void Tab()
+    {
+        if (!input.Keys.WasPressed(Key.Tab) || !events.KeyNavigation || events.KeyArea.Live() is not { } area) return;
+        if (input.Keys.IsDown(Key.LeftAlt) || input.Keys.IsDown(Key.RightAlt)) return;   // to another window
+        var controls = area.GetAllInChildren<Selectable>().FindAll(control => control.IsInteractable && control.navigation != NavigationMode.None);
+        if (controls.Count == 0) return;
+        bool isBack = input.Keys.IsDown(Key.LeftShift) || input.Keys.IsDown(Key.RightShift);
+        int at = controls.FindIndex(control => control.Object == events.Selected);
+        var next = controls[isBack ? (Math.Max(at, 0) + controls.Count - 1) % controls.Count : (at + 1) % controls.Count];
+        events.RestPointer();
+        next.Select();
+        next.Object.Parent?.GetInParents<ScrollView>()?.Show(next.Object);
     }
 
     MoveDirection? Wanted()
