@@ -108,9 +108,8 @@ public sealed class MainRoadTests : IDisposable
         game.Click("Start");
         game.Click("Panel/Name");
         game.Type(name);
-        game.WaitUntil("read Panel/Name", text => text.Contains(name));
-        game.Picture("02 name");
         game.Press("Return");
+        game.Picture("02 name");
         game.Click("Yes");
         AwaitFirstLine(game);
     }

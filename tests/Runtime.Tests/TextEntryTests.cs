@@ -75,6 +75,15 @@ public sealed class TextEntryTests : IDisposable
     }
 
     [Fact]
+    public void In_a_long_frame_no_letter_before_the_Enter_is_lost()
+    {
+        run.Host.Click("Name");
+        run.Loop.Input.Type("Ann");
+        run.Host.Press(Key.Enter);
+        Assert.Equal("selected, changed Ann, submitted Ann, ended Ann", Told());
+    }
+
+    [Fact]
     public void Keys_of_a_field_do_nothing_else()
     {
         other.Clicked.Add(() => told.Add("clicked"));

@@ -179,21 +179,30 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
 
     void Read()
     {
+        if (Input.Text != "") Change(static e => e.edit.Insert(Input.Text));   // before the Enter that may come in the same frame
+        Change(static e => e.ReadKeys());
+    }
+
+    /// <summary>Shows and tells what has changed.</summary>
+    void Change(Action<TextEntry> action)
+    {
         string text = edit.Text;
         int caret = edit.Caret, anchor = edit.Anchor;
-        if (Input.Composition == "")
-        {
-            foreach (var (key, action) in Actions)
-                if (IsEditing && repeat.Fires(key, Input.Keys)) action(this);
-            if (CommandIsDown)
-                foreach (var (key, action) in Commands)
-                    if (IsEditing && Input.Keys.WasPressed(key)) action(this);
-            if (IsEditing && Input.Pad is { } pad) Leave(pad);
-        }
+        action(this);
         if (!IsEditing) return;
-        if (Input.Text != "") edit.Insert(Input.Text);
         if (text != edit.Text || caret != edit.Caret || anchor != edit.Anchor || Input.Composition != shownComposition) Show();
         if (text != edit.Text) Changed.Invoke(edit.Text);
+    }
+
+    void ReadKeys()
+    {
+        if (Input.Composition != "") return;
+        foreach (var (key, action) in Actions)
+            if (IsEditing && repeat.Fires(key, Input.Keys)) action(this);
+        if (CommandIsDown)
+            foreach (var (key, action) in Commands)
+                if (IsEditing && Input.Keys.WasPressed(key)) action(this);
+        if (IsEditing && Input.Pad is { } pad) Leave(pad);
     }
 
     static readonly (Key Key, Action<TextEntry> Do)[] Actions =
