@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Fallowmere.Core;
 using Fallowmere.Vn;
 using NVorbis;
+using Plotwick;
 using SkiaSharp;
 using SkiaSharp.Skottie;
 
@@ -41,13 +42,20 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Stories(Checks all)
     {
+        var cast = all.Game.Templates.Find("Vn/Cast");
         var names = new StoryNames
         {
             Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
             Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
-            Speakers = all.Game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name).ToHashSet(),
+            Speakers = cast?.Children.Select(speaker => speaker.Name).ToHashSet(),
             Expressions = all.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
                 .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName).ToHashSet(),
+            Emotes = cast?.GetAllInChildren<CharacterPicture>(includeInactive: true).SelectMany(person => person.parts)
+                .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
+            Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
+                .Select(place => place.Name).ToHashSet(StringComparer.OrdinalIgnoreCase),
+            Items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
+                .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "").ToHashSet(),
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Select(source => source.BareName)).ToHashSet(),
         };

@@ -20,12 +20,21 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;choice|B||Go;question|||Where?||", 3, "a 'question' at the very end is never shown")]
     [InlineData("createBlock|A;bgchange|endscenetimechange||||1|1|0.5|Fade;choice|A||Go;endScene", 3, "cannot be seen")]
     [InlineData("// nothing here", 1, "the scene has no 'createBlock' row")]
-    [InlineData("createBlock|A;endScene\r", 2, "the file has Windows line ends")]
+    [InlineData("createBlock|A;say|||{bold}Hi||;endScene", 2, "column 3: there is no tag '{bold}'")]
+    [InlineData("createBlock|A;say A|||Hi||;endScene", 2, "no command 'say A': columns are separated by the tab key")]
+    [InlineData("createBlock|A;endScene;createBlock|A;endScene", 3, "the block 'A' has begun in row 1 already")]
+    [InlineData("createBlock|A;endScene;createBlock|B;endScene", 3, "no row leads to the block 'B'")]
+    [InlineData("createBlock|A;say|||Hi||1;say|||Ho||1;endScene", 3, "column 5 is '1', but should be another text id")]
     public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
     {
         var found = Check(script);
         Assert.Contains(found, mistake => mistake.Row == row && mistake.Message.StartsWith(message));
     }
+
+    /// <summary>With Windows line ends and the quotation marks that table programs add.</summary>
+    [Fact]
+    public void A_table_program_may_save_it() =>
+        Assert.Empty(Check("createBlock|A\r;say|||\"A \"\"{b}goose{/b}\"\", he said\"||\r;nextDay\r;endScene\r"));
 
     [Fact]
     public void All_mistakes_are_told_at_once()

@@ -33,6 +33,7 @@ namespace Fallowmere.Vn
         public override void SetConfig(CommandVariableBase row)
         {
             itemID = row.Integer(1, log: $"Error parsing {row.Text(1)} as item ID");
+            row.Known(1, "the number of an item", row.Config.Names?.Items);
             quantity = row.Text(2) == "" ? 1 : row.Integer(2, 1);
         }
 
@@ -87,7 +88,7 @@ namespace Fallowmere.Vn
     {
         string key = "", data = "";
 
-        public override void SetConfig(CommandVariableBase row) => (key, data) = (row.Text(1), row.Text(3) == "" ? "1" : row.Text(3));
+        public override void SetConfig(CommandVariableBase row) => (key, data) = (row.Variable(1), row.Text(3) == "" ? "1" : row.Text(3));
 
         protected override void Apply()
         {

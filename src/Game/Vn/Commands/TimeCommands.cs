@@ -53,6 +53,7 @@ public sealed class SetTimeCommand : TimeCommand
     public override void SetConfig(CommandVariableBase row)
     {
         if (row.Text(2) != "") timeToSet = row.Integer(2, Unset);
+        if (timeToSet / 100 is < 0 or > 23 || timeToSet % 100 > 59) timeToSet = row.Wrong(2, "a time such as 1330", Unset);
         isAnimateFullScreen = row.Text(3) != "" && row.Bool(3);
         isAnimateImidiate = row.Text(4) != "" && row.Bool(4);
     }

@@ -13,12 +13,12 @@ public sealed class Menu : Command
     string text = "", localizationTag = "";
     Block targetBlock = null!;   // from the row, before anything runs
 
-    public override void SetConfig(CommandVariableBase row) => (targetBlock, text, localizationTag) = (row.Block(1), row.Text(3), row.Text(5));
+    public override void SetConfig(CommandVariableBase row) => (targetBlock, text, localizationTag) = (row.Block(1), row.Words(3, id: 5), row.Text(5));
 
     public override IEnumerable<Block> GetConnectedBlocks() => [targetBlock];
 
     /// <summary>What the player reads, in the present language.</summary>
-    public string Text => StringSubstituter.Substitute(Say.Translated(text, localizationTag));
+    public string Text => TextTagParser.ToMarkup(StringSubstituter.Substitute(Say.Translated(text, localizationTag)));
 
     public Block TargetBlock => targetBlock;
 

@@ -21,7 +21,7 @@ public sealed class Say : Command
     public override void SetConfig(CommandVariableBase row)
     {
         character = row.Character(1);
-        (nicknameText, storyText, voiceOverFileName) = (row.Text(2), row.Text(3), row.Text(5));
+        (nicknameText, storyText, voiceOverFileName) = (row.Text(2), row.Words(3, id: 5), row.Text(5));
         (showAlways, waitForClick) = (row.Bool(6), row.Bool(8));
     }
 

@@ -76,6 +76,10 @@ public static partial class TextTagParser
     public static string ToMarkup(string text) =>
         string.Concat(Tokenize(text).Select(token => token.Type == TokenType.Words ? token.Text : token.Markup));
 
+    /// <summary>Tags that mean nothing, for whoever writes the text.</summary>
+    public static IEnumerable<string> UnknownTags(string text) => Tag.Matches(text).Select(match => match.Value)
+        .Where(tag => tag != StringSubstituter.PlayerName && !Tags.ContainsKey(tag[1..^1].Split('=')[0]));
+
     static void AddWords(List<TextTagToken> tokens, string words)
     {
         if (tokens.LastOrDefault() is { Type: TokenType.Clear or TokenType.WaitForInputAndClear }) words = words.TrimStart();

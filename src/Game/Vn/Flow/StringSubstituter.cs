@@ -6,6 +6,8 @@ namespace Plotwick;
 /// <summary>Puts the player's words into story texts.</summary>
 public static partial class StringSubstituter
 {
+    public const string PlayerName = "{$mcName}";
+
     [GeneratedRegex(@"\{\$(.*?)\}")]
     private static partial Regex Token { get; }
 

@@ -34,6 +34,8 @@ public static partial class MyParser
         }
     }
 
+    public static bool IsName(string text) => Token.Match(text) is { Success: true } token && token.Groups["name"].Length == text.Length;
+
     /// <summary>The tree of a condition, or null and what is wrong with it.</summary>
     public static Expression? Read(string source, out string? mistake)
     {
@@ -118,7 +120,7 @@ public static partial class MyParser
         NumberExpression Number()
         {
             if (!int.TryParse(token.Groups["number"].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int value))
-                throw Wrong("a whole number that is not too large");
+                throw Wrong("a whole number");
             Next();
             return new(value);
         }

@@ -51,18 +51,41 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
     }
 
     public Girls Girl(int column) => QLStringConvUtils.StringToGirl(Text(column)) is not Girls.NOTGIRL and var girl
-        ? girl : Wrong(column, "a heroine" + Spelling.Closest(Trimmed(column), QLStringConvUtils.GirlNames.Keys), Girls.NOTGIRL);
+        ? girl : Wrong(column, OneOf("a heroine", Trimmed(column), [.. QLStringConvUtils.GirlNames.Keys]), Girls.NOTGIRL);
 
     public SpecificLocations Place(int column) => QLStringConvUtils.StringToSpecificLocation(Trimmed(column)) is not SpecificLocations.NONE and var place
-        ? place : Wrong(column, "a place" + Spelling.Closest(Trimmed(column), Enum.GetNames<SpecificLocations>().Select(name => name.ToLowerInvariant())), SpecificLocations.NONE);
+        ? place : Wrong(column, OneOf("a place", Trimmed(column), [.. Enum.GetNames<SpecificLocations>().Where(name => name != nameof(SpecificLocations.NONE)).Select(name => name.ToLowerInvariant())]), SpecificLocations.NONE);
 
     /// <summary>The text, reported when it is not empty and not one of the known names.</summary>
     /// <param name="what">Such as "a sound".</param>
     public string Known(int column, string what, IReadOnlySet<string>? names)
     {
         string name = Text(column);
-        return name == "" || names is null || names.Contains(name) ? name : Wrong(column, $"{what}{Spelling.Closest(name, names)}", name);
+        return name == "" || names is null || names.Contains(name) ? name : Wrong(column, OneOf(what, name, names), name);
     }
+
+    /// <summary>"a place (did you mean 'plaza'?)", or all of them when there are few and none is near.</summary>
+    public static string OneOf(string what, string name, IReadOnlyCollection<string> names)
+    {
+        const int Few = 16;
+        string closest = Spelling.Closest(name, names);
+        return closest == "" && names.Count <= Few ? $"{what}: {string.Join(", ", names)}" : what + closest;
+    }
+
+    /// <summary>What somebody reads. Its tags are looked at when a writer asks.</summary>
+    /// <param name="id">The column with the id of its translations.</param>
+    public string Words(int column, int id)
+    {
+        string text = Text(column);
+        if (config.Mistakes is null) return text;
+        foreach (string tag in TextTagParser.UnknownTags(text)) config.Report($"column {column}: there is no tag '{tag}'");
+        if (config.IsTextIdTaken(Text(id), text)) Wrong(id, "another text id: this one belongs to other words above", 0);
+        return text;
+    }
+
+    /// <summary>A name that conditions can ask for.</summary>
+    public string Variable(int column) =>
+        MyParser.IsName(Text(column)) || config.Mistakes is null ? Text(column) : Wrong(column, "a name of letters, digits and '_'", Text(column));
 
     /// <summary>Reports the column and gives the fallback.</summary>
     public T Wrong<T>(int column, string expected, T fallback, string? log = null)

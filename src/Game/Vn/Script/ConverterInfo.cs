@@ -13,6 +13,7 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
 {
     readonly Dictionary<string, Block> blocks = [];
     readonly Dictionary<Block, int> defined = [];
+    readonly Dictionary<string, string> textIds = [];
 
     public Flowchart Flowchart => flowchart;
     public ScriptKeys Keys { get; } = keys ?? ScriptKeys.All;
@@ -47,6 +48,9 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
 
     /// <summary>The row that began it.</summary>
     public int DefinedAt(Block block) => defined[block];
+
+    /// <summary>Whether other words have this id already.</summary>
+    public bool IsTextIdTaken(string id, string words) => id != "" && !textIds.TryAdd(id, words) && textIds[id] != words;
 
     /// <param name="block">By default the current one.</param>
     public void AddCommandToBlock(Command command, Block? block = null, bool asFirst = false)

@@ -18,7 +18,7 @@ public static class KRVCommandConverter
             info.Row++;
             try
             {
-                ProcessRow(info, row.Split('\t'));
+                ProcessRow(info, Array.ConvertAll(row.TrimEnd('\r').Split('\t'), Unquote));
             }
             catch (ScriptException mistake) when (info.Mistakes is not null)
             {
@@ -26,6 +26,10 @@ public static class KRVCommandConverter
             }
         }
     }
+
+    /// <summary>Table programs put quotation marks around a text that has some, and double those.</summary>
+    static string Unquote(string field) =>
+        field is ['"', .., '"'] && field[1..^1] is var inner && inner.Contains("\"\"") ? inner.Replace("\"\"", "\"") : field;
 
     static void ProcessRow(ConverterInfo info, string[] row)
     {
@@ -39,7 +43,8 @@ public static class KRVCommandConverter
         {
             if (info.Keys.Find(row[0]) is not null) CreateCommand(info, row);
             else if (info.Mistakes is not null && key != "" && !key.StartsWith("//"))
-                info.Report($"no command '{row[0]}'{Spelling.Closest(key, info.Keys.Names)}; a remark begins with '//'");
+                info.Report($"no command '{row[0]}'" + (info.Keys.Names.Contains(key.Split(' ')[0])
+                    ? ": columns are separated by the tab key" : $"{Spelling.Closest(key, info.Keys.Names)}; a remark begins with '//'"));
             return;
         }
         NeedColumns(row, key, columns);
@@ -95,6 +100,8 @@ public static class KRVCommandConverter
     static void CreateBlock(ConverterInfo info, string[] row)
     {
         var block = info.BlockNamed(BlockName(row[1]));
+        if (info.Mistakes is not null && info.IsDefined(block))
+            info.Report($"the block '{block.BlockName}' has begun in row {info.DefinedAt(block)} already: this one needs another name");
         info.Define(block);
         info.CurrentBlock = block;
     }
@@ -116,7 +123,7 @@ public static class KRVCommandConverter
     {
         CreateCommand(info, row);
         if (row.Length > 5)   // remembers that the option was taken
-            CreateCommand(info, ["setVariable", row[1], "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
+            CreateCommand(info, ["setVariable", BlockName(row[1]), "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
     }
 
     /// <summary>A speaker of the scene by object name; an empty name or "none" is the default speaker.</summary>

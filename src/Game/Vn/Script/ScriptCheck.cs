@@ -23,16 +23,14 @@ public sealed class ScriptCheck
 
     void Run(string text)
     {
-        if (text.IndexOf('\r') is >= 0 and var position)
-        {
-            Add(text.AsSpan(0, position).Count('\n') + 1, "the file has Windows line ends: save it with line ends of the kind 'LF'");
-            return;
-        }
         KRVCommandConverter.Convert(info, text);
         if (info.QuestionRow is not null) Add(info.Row, "a 'question' at the very end is never shown: a 'choice' or another row must follow");
         var blocks = info.Flowchart.Blocks;
         if (blocks.Count == 0) Add(1, "the scene has no 'createBlock' row");
         foreach (var block in blocks) CheckEnd(block);
+        var named = blocks.SelectMany(block => block.CommandList).SelectMany(command => command.GetConnectedBlocks()).ToHashSet();
+        foreach (var alone in blocks.Skip(1).Where(block => !named.Contains(block)))
+            Add(info.DefinedAt(alone), $"no row leads to the block '{alone.BlockName}'");
         if (mistakes.Count == 0) CheckWaysOut(blocks);
     }
 

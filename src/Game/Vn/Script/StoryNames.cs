@@ -6,6 +6,10 @@ public sealed record StoryNames
     public IReadOnlySet<string>? Speakers { get; init; }
     public IReadOnlySet<string>? Backgrounds { get; init; }
     public IReadOnlySet<string>? Expressions { get; init; }
+    public IReadOnlySet<string>? Emotes { get; init; }
+    public IReadOnlySet<string>? Positions { get; init; }
+    public IReadOnlySet<string>? Items { get; init; }
+
     /// <summary>Bundle "/" name.</summary>
     public IReadOnlySet<string>? Pictures { get; init; }
     public IReadOnlySet<string>? Music { get; init; }

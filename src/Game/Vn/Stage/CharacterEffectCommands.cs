@@ -28,6 +28,7 @@ public sealed class ChangeEmoteCommand : CharacterEffectCommand
     {
         base.SetConfig(row);
         emotes = row.Text(2).Replace(" ", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (row.Config.Names?.Emotes is { } known && !emotes.All(known.Contains)) row.Wrong(2, "signs: " + string.Join(", ", known), 0);
     }
 
     protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetEmotes(emotes);
@@ -41,7 +42,13 @@ public sealed class ChangeEyeDirectionCommand : CharacterEffectCommand
     public override void SetConfig(CommandVariableBase row)
     {
         base.SetConfig(row);
-        direction = row.Trimmed(2) switch { "Left" => EyeDirections.LEFT, "Right" => EyeDirections.RIGHT, _ => EyeDirections.CENTER };
+        direction = row.Trimmed(2) switch
+        {
+            "Left" => EyeDirections.LEFT,
+            "Right" => EyeDirections.RIGHT,
+            "Centre" or "Center" or "" => EyeDirections.CENTER,
+            _ => row.Wrong(2, "'Left', 'Right' or 'Centre'", EyeDirections.CENTER),
+        };
     }
 
     protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetEyeDirection(direction);

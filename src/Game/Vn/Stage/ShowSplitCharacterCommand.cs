@@ -24,13 +24,16 @@ public sealed class ShowSplitCharacterCommand : Command
         expression = look[0].Trim().ToLowerInvariant();
         body = look.ElementAtOrDefault(1)?.Trim() ?? "";
         bool willMove = row.Bool(7);
-        (position, goal) = willMove ? (row.Trimmed(8), row.Trimmed(6)) : (row.Trimmed(6), "");
+        (position, goal) = willMove ? (Position(8), Position(6)) : (Position(6), "");
+
+        string Position(int column) => row.Trimmed(column) == "Previous" ? "" : row.Known(column, "a position", row.Config.Names?.Positions).Trim();
+
         if (willMove && goal == "") row.Wrong(6, "a position, since column 7 asks for a move (write 0 there to stand still)", "");
         moveDuration = row.Trimmed(9) == "" ? UsualMoveDuration : row.Number(9, UsualMoveDuration);
         if (display != DisplayType.Show) return;
         bool isKnown = character is null ? row.Config.Names?.Expressions?.Contains(expression) != false : character.GetExpressionIndex(expression) >= 0;
         if (!isKnown && expression != "")
-            row.Wrong(2, $"an expression{Spelling.Closest(expression, character?.GetExpressionsNames() ?? row.Config.Names?.Expressions ?? (IEnumerable<string>)[])}", 0,
+            row.Wrong(2, CommandVariableBase.OneOf("an expression", expression, character?.GetExpressionsNames().ToArray() ?? row.Config.Names?.Expressions ?? (IReadOnlyCollection<string>)[]), 0,
                 log: $"No expression with name {expression} for {character?.Name}");
     }
 
