@@ -119,6 +119,19 @@ public sealed class ReadingTests
     }
 
     [Theory]
+    [InlineData("Go.", 2.7)]
+    [InlineData("Sir Dizi says that the roof held very well for nineteen years, and that one ought to remember the good times with a roof as well.", 5.8)]
+    public void By_itself_a_long_line_stays_longer(string line, double seconds)
+    {
+        using var stage = new ReadingStage("say\t\t\t...\t\t", $"say\t\t\t{line}\t\t", Second, "endScene");
+        stage.Host.Press(Key.A);
+        stage.Host.Until(() => stage.Line != "...");
+        double start = Time.Now;
+        stage.Host.Until(() => stage.Line.StartsWith("The"));
+        Assert.InRange(Time.Now - start, seconds - .2, seconds + .3);
+    }
+
+    [Theory]
     [InlineData("pointer")]
     [InlineData("keys")]
     [InlineData("gamepad")]

@@ -105,7 +105,7 @@ public sealed class Say : Command
     void ToggleAuto(bool on)
     {
         autoMode?.Stop();
-        if (on) autoMode = StartRoutine(GoOn(ReadingSettings.AutoDelay));
+        if (on) autoMode = StartRoutine(GoOn(ReadingSettings.AutoTime(Text)));
     }
 
     void ChangeLanguage()
