@@ -13,7 +13,9 @@ try
 {
     using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
-    host.Loop.Scenes.Load(Option("--scene", "startScene"));
+    string first = Option("--scene", "startScene");
+    if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
+    host.Loop.Scenes.Load(first);
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {

@@ -50,6 +50,14 @@ public sealed partial class PopupService
     public void ShowLoadingMessagePopup(Action? callback, string question, string subQuestion = "", string buttonText = "") =>
         Open<LoadingMessageCanvasScript>("Popup/LoadingMessageCanvas")?.Init(callback, question, subQuestion, buttonText);
 
+    /// <param name="initActionSelection">When it has gone and the title is the player's.</param>
+    public void ShowSplashScreenPopup(Action? initActionSelection, Action? initHeroineAnimation)
+    {
+        if (Open<SplashScreenController>("Popup/SplashScreenCanvas") is not { } splash) return;
+        splash.Init(initActionSelection, initHeroineAnimation);
+        CallPopupEvent(splash);
+    }
+
     public void ShowLoadingScreen() => Open("Popup/LoadingScreenCanvas", aboveEverything: false, keep: true);
 
     /// <param name="nameChanged">Once the player has confirmed the name.</param>

@@ -39,6 +39,22 @@ public sealed class ActionSelectionScript : Component
 
     protected override void OnStarted()
     {
+        if (GameLoader.Instance.resourcesLoaded || Popups is not { } popups) InitializeGame();
+        else BeginRun(popups);
+    }
+
+    /// <summary>This is the first scene, as developers may want it: the start-up's work is still to do.</summary>
+    void BeginRun(PopupService popups)
+    {
+        SqlText.Init();
+        LocalizationService.RefreshLanguage();
+        GameLoader.Instance.LoadDataInstances();
+        TransitionHandler.Instance?.FadeInScene(false);
+        popups.ShowSplashScreenPopup(InitializeGame, PlayWaifuAnim);
+    }
+
+    void InitializeGame()
+    {
         ContinueCheck();
         InitInputManager();
         OnLanguageChanged();

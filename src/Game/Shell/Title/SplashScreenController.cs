@@ -1,0 +1,40 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Shell;
+
+/// <summary>Lies over a title that is the first scene of the run: the emblem, and on the first time ever the opening film.</summary>
+public sealed class SplashScreenController : Component
+{
+    const float FadeTime = 2;
+    const string FilmWasSeen = GameData.PLAYER_PREFS_VERSION + GameConstants.OPENING_VIDEO_PLAYED;
+
+    public TweenFade? m_SpriteObjectFade, m_Blackbackground;
+
+    /// <summary>Seconds between its coming and its going.</summary>
+    public float m_Duration = 1.5f;
+
+    /// <param name="initActSelect">When all of it has gone.</param>
+    /// <param name="waifuAnim">When the title begins to show.</param>
+    public void Init(Action? initActSelect, Action? waifuAnim) => StartRoutine(SplashScreenSequence(initActSelect, waifuAnim));
+
+    IEnumerator<Wait> SplashScreenSequence(Action? initActSelect, Action? waifuAnim)
+    {
+        if (m_SpriteObjectFade is not null)
+        {
+            yield return Wait.For(m_SpriteObjectFade.FadeInRoutine(FadeTime));
+            yield return Wait.Seconds(m_Duration);
+            yield return Wait.For(m_SpriteObjectFade.FadeOutRoutine(FadeTime));
+        }
+        if (!Preferences.Current.Has(FilmWasSeen) && PopupService.Instance is { } popups)
+        {
+            Preferences.Current.SetInt(FilmWasSeen, 1);   // before it begins: who leaves in the middle has seen enough
+            Preferences.Current.Save();
+            popups.ShowVideoPopup("prologue", playOnReady: true, fadeIn: false, null, null);
+            yield return Wait.Until(() => popups.PopupStack.TryPeek(out var top) && top.popup == Object);
+        }
+        waifuAnim?.Invoke();
+        if (m_Blackbackground is not null) yield return Wait.For(m_Blackbackground.FadeOutRoutine(FadeTime));
+        initActSelect?.Invoke();
+        PopupService.Instance?.CloseSpecificPopup(Object);   // ends this routine too
+    }
+}
