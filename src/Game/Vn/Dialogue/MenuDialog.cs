@@ -9,7 +9,7 @@ namespace Plotwick;
 public sealed class MenuDialog : Component
 {
     /// <summary>There is no room for more.</summary>
-    public const int MostOptions = 7;
+    public const int MostOptions = 6;
 
     static MenuDialog? active;
 

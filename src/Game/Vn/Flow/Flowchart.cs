@@ -28,8 +28,6 @@ public sealed class Flowchart : Component
         return block;
     }
 
-    public Block? FindBlock(string name) => blocks.Find(block => block.BlockName == name);
-
     /// <returns>False when there is no such block here, or it is executing already.</returns>
     public bool ExecuteBlock(Block? block, int commandIndex = 0)
     {

@@ -128,8 +128,6 @@ public sealed class SplitCharacter : Character
 
     // ---- Body ----
 
-    public int GetBodyIndex(string name) => bodies.IndexOf(name.Trim());
-
     public void SetBody(int index)
     {
         if (index >= 0 && index < bodies.Count) SetBody(bodies[index]);

@@ -29,7 +29,6 @@ public sealed class SplitCharacterController : Component
 
     protected override void OnActivated() => instance = this;
 
-    public bool CharacterExists(string name) => GetCharacterOnStage(name) is not null;
     public SplitCharacter? GetCharacterOnStage(string name) => Characters.Find(character => character.NameText == name);
     public SplitCharacter? GetCharacterOnStage(Character? character) => character is null ? null : GetCharacterOnStage(character.NameText);
 
