@@ -15,6 +15,7 @@ public sealed class KeptPicture : IDisposable
     public KeptPicture(Renderer renderer)
     {
         this.renderer = renderer;
+        renderer.LeastMove = 0;
         renderer.Surface = new(kept.Width, kept.Height);
         (canvas, fresh) = (new(kept), new(whole));
     }

@@ -36,6 +36,8 @@ public sealed class Puppet : WorldDrawable
     Pose[] poses = [];
     Matrix3x2[] places = [];
     (string Sprite, float Alpha)[] slots = [];
+    Matrix3x2[] drawnPlaces = [];
+    (string Sprite, float Alpha)[] drawnSlots = [];
 
     public PuppetData? data;
 
@@ -127,6 +129,7 @@ public sealed class Puppet : WorldDrawable
         poses = new Pose[data?.Bones.Length ?? 0];
         places = new Matrix3x2[poses.Length];
         slots = new (string, float)[data?.Slots.Length ?? 0];
+        (drawnPlaces, drawnSlots) = (new Matrix3x2[places.Length], new (string, float)[slots.Length]);
         PoseAll();
     }
 
@@ -137,7 +140,7 @@ public sealed class Puppet : WorldDrawable
         float seconds = Time.Delta * TimeScale;
         for (int i = 0; i < tracks.Count; i++) Advance(tracks.Keys[i], tracks.Values[i], seconds);
         PoseAll();
-        Changed();
+        if (HasMoved()) Changed();
         if (due.Count == 0) return;
         var calls = due.ToArray();
         due.Clear();
@@ -171,6 +174,23 @@ public sealed class Puppet : WorldDrawable
             : entry.Loop && length > 0 ? MathF.Ceiling(MathF.Max(before, length * .001f) / length) * length + next.Delay
             : length + next.Delay;
         if (entry.Time >= start) Begin(track, next);
+    }
+
+    /// <summary>Since it was last drawn, so far that it can be seen.</summary>
+    bool HasMoved()
+    {
+        const float LeastMove = .5f, Far = 150;   // units, and how far from its bone a picture may reach
+        bool moved = !slots.AsSpan().SequenceEqual(drawnSlots);
+        for (int i = 0; i < places.Length && !moved; i++)
+        {
+            var way = places[i] - drawnPlaces[i];
+            moved = MathF.Abs(way.M31) + Far * (MathF.Abs(way.M11) + MathF.Abs(way.M21)) > LeastMove
+                || MathF.Abs(way.M32) + Far * (MathF.Abs(way.M12) + MathF.Abs(way.M22)) > LeastMove;
+        }
+        if (!moved) return false;
+        places.CopyTo(drawnPlaces, 0);
+        slots.CopyTo(drawnSlots, 0);
+        return true;
     }
 
     // ---- Posing ----

@@ -15,10 +15,13 @@ sealed class ChangedAreas
     const int Unknown = -1;   // no look of its own tells whether it has changed
     const int Rim = 2;   // pixels that smooth edges may touch beyond their box
 
+    /// <summary>Movements of fewer pixels wait until they have added up: slow ones need fewer pictures, and nobody sees it.</summary>
+    public float LeastMove { get; set; } = .3f;
+
     readonly List<Trace> traces = [];
     readonly List<SKRectI> areas = [];
 
-    /// <summary>They do not meet.</summary>
+    /// <summary>Each is a picture of its own; they may overlap.</summary>
     public ReadOnlySpan<SKRectI> Areas => CollectionsMarshal.AsSpan(areas);
 
     /// <summary>Whether an entry of the list reaches into the area.</summary>
@@ -43,10 +46,14 @@ sealed class ChangedAreas
             }
             ref var trace = ref known[i];
             var place = Renderer.PixelMatrix(entry.Drawable.Object, views[(int)entry.Stratum]);
-            if (!all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha && trace.Place == place) continue;
+            bool isSame = !all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha;
+            if (isSame && trace.Place == place) continue;
             var reach = entry.Drawable.Reach;
+            if (isSame && reach is { } still && Move(still, trace.Place, place) < LeastMove) continue;
             var area = alpha <= 0 ? SKRectI.Empty : reach is null ? picture : AreaOf(reach.Value, place, picture);
-            if (!all)
+            var part = entry.Drawable.TakeChangedPart();
+            if (!all && part is not null && reach is not null && trace.Alpha == alpha && trace.Place == place) Add(AreaOf(part.Value, place, picture));
+            else if (!all)
             {
                 Add(trace.Area);
                 Add(area);
@@ -58,6 +65,15 @@ sealed class ChangedAreas
         areas.Add(picture);
     }
 
+    /// <summary>The most that a corner moves, in pixels along one side.</summary>
+    static float Move(SKRect box, in SKMatrix from, in SKMatrix to)
+    {
+        float x = MathF.Max(MathF.Abs(box.Left), MathF.Abs(box.Right)), y = MathF.Max(MathF.Abs(box.Top), MathF.Abs(box.Bottom));
+        return MathF.Max(
+            MathF.Abs(to.TransX - from.TransX) + MathF.Abs(to.ScaleX - from.ScaleX) * x + MathF.Abs(to.SkewX - from.SkewX) * y,
+            MathF.Abs(to.TransY - from.TransY) + MathF.Abs(to.SkewY - from.SkewY) * x + MathF.Abs(to.ScaleY - from.ScaleY) * y);
+    }
+
     static SKRectI AreaOf(SKRect reach, SKMatrix place, SKRectI picture)
     {
         var box = place.MapRect(reach);
@@ -66,16 +82,25 @@ sealed class ChangedAreas
         return area.IntersectsWith(picture) ? SKRectI.Intersect(area, picture) : SKRectI.Empty;
     }
 
+    /// <summary>Joins what costs no more together than apart, and the nearest ones when there are too many.</summary>
     void Add(SKRectI area)
     {
         if (area.IsEmpty) return;
-        for (int i = 0; i < areas.Count; i++)
+        while (areas.Count > 0)
         {
-            if (!areas[i].IntersectsWith(area) && areas.Count < Most) continue;
-            area = SKRectI.Union(area, areas[i]);
-            areas.RemoveAt(i);
-            i = -1;   // the larger one may meet others
+            int nearest = 0;
+            long least = long.MaxValue;
+            for (int i = 0; i < areas.Count; i++)
+            {
+                long more = Pixels(SKRectI.Union(area, areas[i])) - Pixels(area) - Pixels(areas[i]);
+                if (more < least) (nearest, least) = (i, more);
+            }
+            if (least > 0 && areas.Count < Most) break;
+            area = SKRectI.Union(area, areas[nearest]);
+            areas.RemoveAt(nearest);
         }
         areas.Add(area);
     }
+
+    static long Pixels(SKRectI area) => (long)area.Width * area.Height;
 }

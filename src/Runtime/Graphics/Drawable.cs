@@ -6,6 +6,8 @@ namespace Fallowmere.Runtime;
 public abstract class Drawable : Component
 {
     Color color = Color.White;
+    SKRect? changedPart;
+    bool isAllNew;
 
     [Authored]
     public Color Color { get => color; set => Set(ref color, value); }
@@ -28,8 +30,29 @@ public abstract class Drawable : Component
     /// <summary>Counts the changes.</summary>
     internal int Look { get; private set; }
 
+    /// <summary>All that is new since the renderer last asked, if it is a part only.</summary>
+    internal SKRect? TakeChangedPart()
+    {
+        SKRect? part = isAllNew ? null : changedPart;
+        (isAllNew, changedPart) = (false, null);
+        return part;
+    }
+
     /// <summary>Says that it must be drawn anew. Moves and structure say so by themselves.</summary>
     protected void Changed()
+    {
+        isAllNew = true;
+        CountChange();
+    }
+
+    /// <summary>The same where only a part of own space looks different.</summary>
+    protected void Changed(SKRect part)
+    {
+        changedPart = changedPart is { } other ? SKRect.Union(other, part) : part;
+        CountChange();
+    }
+
+    void CountChange()
     {
         Look++;
         GameLoop.Current.Objects.PictureVersion++;

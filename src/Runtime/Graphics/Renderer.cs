@@ -57,6 +57,9 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         }
     }
 
+    /// <summary>A kept picture leaves out movements of fewer pixels until they have added up.</summary>
+    public float LeastMove { get => changes.LeastMove; set => changes.LeastMove = value; }
+
     /// <summary>Something has changed since the last drawing.</summary>
     public bool NeedsDrawing => drawnVersion != objects.PictureVersion;
 

@@ -87,7 +87,19 @@ public sealed partial class Label : Graphic, IMeasured
     [Authored] public Vector2 ShadowOffset { get => shadowOffset; set => Set(ref shadowOffset, value, Stage.Broken); }
 
     /// <summary>How much is seen, without tags; the rest keeps its place. Not authored: a copy shows its whole text.</summary>
-    public int VisibleCharacters { get => visibleCharacters; set => Set(ref visibleCharacters, value, Stage.Broken); }
+    public int VisibleCharacters
+    {
+        get => visibleCharacters;
+        set
+        {
+            if (visibleCharacters == value) return;
+            int first = Math.Min(visibleCharacters, value), last = Math.Max(visibleCharacters, value);
+            visibleCharacters = value;
+            if (ready < Stage.Painted) Changed();
+            else Changed(Lines(first, last));   // typing goes on for minutes
+            if (ready > Stage.Broken) ready = Stage.Broken;
+        }
+    }
 
     /// <summary>Length of the text without tags.</summary>
     public int CharacterCount => content.Length;
@@ -122,6 +134,16 @@ public sealed partial class Label : Graphic, IMeasured
     {
         Shape();
         return layout.Measure(width / FontSize, lineSpacing).Size * FontSize;
+    }
+
+    /// <summary>The part of the reach that holds the lines from one character to another.</summary>
+    SKRect Lines(int first, int last)
+    {
+        var (from, _) = Place(Math.Min(first, content.Length));
+        var (to, height) = Place(Math.Min(last, content.Length));
+        var reach = Reach!.Value;   // a label always tells
+        float rim = fittedSize / 2 + outlineWidth + MathF.Abs(shadowOffset.Y);
+        return new SKRect(reach.Left, from.Y - rim, reach.Right, to.Y + height + rim);
     }
 
     protected internal override SKRect? Reach

@@ -96,8 +96,10 @@ public sealed class CharacterPicture : Graphic
         foreach (var layer in Layers)
         {
             if (!layer.Is(part) || layer.ForNow == sprite) continue;
+            var former = layer.ForNow ?? layer.Sprite;
             layer.ForNow = sprite;
-            Changed();
+            ChangedAt(former);
+            ChangedAt(sprite ?? layer.Sprite);
         }
     }
 
@@ -151,6 +153,15 @@ public sealed class CharacterPicture : Graphic
     }
 
     protected override SKRect? Reach => Box;
+
+    /// <summary>Only where the pixels of a sprite lie on the sheet.</summary>
+    void ChangedAt(Sprite? sprite)
+    {
+        if (sprite is null) return;
+        var box = Box;
+        float x = box.Width / sprite.Size.X, y = box.Height / sprite.Size.Y;
+        Changed(SKRect.Create(box.Left + sprite.Offset.X * x, box.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y));
+    }
 
     protected override void Draw(DrawContext context)
     {
