@@ -179,6 +179,7 @@ namespace Fallowmere.Vn
 
         public override void SetConfig(CommandVariableBase row) => selectedGirl = row.Girl(1);
         protected override void Apply() => VNManager.Instance?.WhenBack(() => PopupService.Instance?.ShowTopicSlectionCanvas(selectedGirl));
+        protected override bool ActsInReplay => false;
     }
 }
 
