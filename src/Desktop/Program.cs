@@ -1,10 +1,11 @@
 using System.Globalization;
+using Fallowmere.Core;
 using Fallowmere.Runtime;
 
 // Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-_ = typeof(Fallowmere.Core.GameConstants).Assembly;   // loaded now, so that scenes find the game's components
+_ = typeof(GameConstants).Assembly;   // loaded now, so that scenes find the game's components
 
 string Option(string name, string otherwise) =>
     Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : otherwise;
@@ -16,6 +17,7 @@ try
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);
+    if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded += PlayStory;   // for writers
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {
@@ -30,6 +32,14 @@ try
     }
     host.Run();
     return 0;
+
+    // From the title, and back to it.
+    void PlayStory(Scene scene)
+    {
+        if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
+        host.Loop.Scenes.Loaded -= PlayStory;
+        Fallowmere.Vn.VNDataManager.Instance?.Preview(story);
+    }
 }
 catch (Exception error)
 {

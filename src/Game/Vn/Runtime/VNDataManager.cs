@@ -121,6 +121,15 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         if (loadScene) SceneService.Instance?.LoadScene(VNScene, fadeOut: false);
     }
 
+    /// <summary>Plays a scene without a game around it, for whoever writes it.</summary>
+    /// <param name="key">Folder "/" scene.</param>
+    public void Preview(string key)
+    {
+        if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
+        int slash = key.IndexOf('/');
+        LoadVNScene(key[..Math.Max(0, slash)], key[(slash + 1)..], loadScene: true, isDebug: true);
+    }
+
     /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>
     public void GenerateDynamicScene(params string[] commandsToAdd)
     {
