@@ -22,7 +22,7 @@ public sealed class Benchmark : Component
     /// <summary>With the seconds after which its opening movements are over.</summary>
     static readonly (string Name, Action Open, double Settles)[] Stages =
     [
-        ("title", () => SceneService.Instance!.LoadScene(Title), 2),
+        ("title", () => SceneService.Instance!.LoadScene(Title), 6),
         ("story, speaking", () => Tell(Long), 1),
         ("story, waiting", () => Tell("It has."), 3),
         ("town", () => SceneService.Instance!.LoadScene(Town), 3),

@@ -36,6 +36,7 @@ public sealed class Puppet : WorldDrawable
     Pose[] poses = [];
     Matrix3x2[] places = [];
     (string Sprite, float Alpha)[] slots = [];
+    double slowTime;
     Matrix3x2[] drawnPlaces = [];
     (string Sprite, float Alpha)[] drawnSlots = [];
 
@@ -179,13 +180,15 @@ public sealed class Puppet : WorldDrawable
     /// <summary>Since it was last drawn, so far that it can be seen.</summary>
     bool HasMoved()
     {
-        const float LeastMove = .5f, Far = 150;   // units, and how far from its bone a picture may reach
+        const float SlowMove = .3f, FastMove = 1, Far = 150;   // units, and how far from its bone a picture may reach
+        float least = Time.Slow == slowTime ? FastMove : SlowMove;
+        slowTime = Time.Slow;
         bool moved = !slots.AsSpan().SequenceEqual(drawnSlots);
         for (int i = 0; i < places.Length && !moved; i++)
         {
             var way = places[i] - drawnPlaces[i];
-            moved = MathF.Abs(way.M31) + Far * (MathF.Abs(way.M11) + MathF.Abs(way.M21)) > LeastMove
-                || MathF.Abs(way.M32) + Far * (MathF.Abs(way.M12) + MathF.Abs(way.M22)) > LeastMove;
+            moved = MathF.Abs(way.M31) + Far * (MathF.Abs(way.M11) + MathF.Abs(way.M21)) > least
+                || MathF.Abs(way.M32) + Far * (MathF.Abs(way.M12) + MathF.Abs(way.M22)) > least;
         }
         if (!moved) return false;
         places.CopyTo(drawnPlaces, 0);

@@ -39,6 +39,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         surface = new GlSurface(window);
         Loop = new GameLoop(this) { Audio = AudioDevice.Open() };
         input = new SdlInput(window, Loop.Input);
+        Loop.Scenes.Loaded += _ => SpareMemory.ReturnSoon();
         FollowWindow();
     }
 

@@ -6,6 +6,13 @@ public static class Time
     /// <summary>Since the start of the run, at the game's own speed.</summary>
     public static double Now { get; private set; }
 
+    /// <summary>
+    /// The same in steps, for all that moves slowly: it then moves in the same frames, and in the others nothing large is drawn.
+    /// </summary>
+    public static double Slow => Math.Floor(Now * SlowSteps) / SlowSteps;
+
+    const double SlowSteps = 20;   // a second
+
     /// <summary>Length of this frame at the game's own speed. Long frames stay long.</summary>
     public static float Delta { get; private set; }
 

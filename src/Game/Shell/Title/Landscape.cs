@@ -5,14 +5,6 @@ namespace Fallowmere.Shell;
 // What moves in the land behind the title. It follows the clock of the run, so that a landscape in the next scene goes on where
 // this one was.
 
-/// <summary>The clock of all that moves slowly: it steps in the same frames, so that in the others the large planes need not be drawn.</summary>
-static class Breeze
-{
-    const double StepsASecond = 20;
-
-    public static double Now => Math.Floor(Time.Now * StepsASecond) / StepsASecond;
-}
-
 /// <summary>Swings around its place, as barley does in the wind.</summary>
 public sealed class Sway : Component
 {
@@ -29,7 +21,7 @@ public sealed class Sway : Component
 
     protected override void OnCreated() => home = Object.LocalPosition;
 
-    protected override void Animate() => Object.LocalPosition = home + way * (float)Math.Sin(Math.Tau * (Breeze.Now / seconds + start));
+    protected override void Animate() => Object.LocalPosition = home + way * (float)Math.Sin(Math.Tau * (Time.Slow / seconds + start));
 }
 
 /// <summary>Passes over its parent to the right, and comes in again at the left.</summary>
@@ -46,7 +38,7 @@ public sealed class Drift : Component
     {
         if (Object is not { Rect: { } rect, Parent.Rect: { } sky }) return;
         float way = sky.Size.X + rect.Size.X * Math.Abs(Object.LocalScale.X), start = home.X + way / 2;
-        Object.LocalPosition = home with { X = (float)((start + Breeze.Now * speed) % way) - way / 2 };
+        Object.LocalPosition = home with { X = (float)((start + Time.Slow * speed) % way) - way / 2 };
     }
 }
 
