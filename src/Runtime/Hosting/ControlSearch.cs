@@ -19,6 +19,13 @@ static class ControlSearch
 
     public static Vector2 Reach(GameLoop loop, SceneObject control) => Reach(loop, [control], control.Path);
 
+    /// <summary>All that can be clicked now.</summary>
+    public static List<SceneObject> Reachable(GameLoop loop)
+    {
+        loop.Arrange();
+        return [.. loop.Scenes.FindAll<Selectable>().Select(control => control.Object).Where(control => Try(loop, control).Spot is not null)];
+    }
+
     /// <summary>The shown objects of this name.</summary>
     public static void Search(SceneObject at, string end, List<SceneObject> found)
     {

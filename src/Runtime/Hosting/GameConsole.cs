@@ -65,21 +65,8 @@ public sealed class GameConsole
         return string.Create(CultureInfo.InvariantCulture, $"{pixel.X:0} {pixel.Y:0}");
     }
 
-    string Buttons(string _) => string.Join("; ", Loop.Scenes.FindAll<Selectable>().Select(control => control.Object).Where(CanBeReached)
-        .Select(control => $"{control.Path} ({string.Join(", ", Words(control))})"));
-
-    bool CanBeReached(SceneObject control)
-    {
-        try
-        {
-            ControlSearch.Reach(Loop, control);
-            return true;
-        }
-        catch (InvalidOperationException)
-        {
-            return false;
-        }
-    }
+    string Buttons(string _) =>
+        string.Join("; ", ControlSearch.Reachable(Loop).Select(control => $"{control.Path} ({string.Join(", ", Words(control))})"));
 
     static IEnumerable<string> Words(SceneObject at) => at.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text != "");
 

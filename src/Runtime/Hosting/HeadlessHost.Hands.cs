@@ -12,6 +12,9 @@ public sealed partial class HeadlessHost
 
     public void Click(SceneObject control, PointerButton button = PointerButton.Left) => ClickAt(ControlSearch.Reach(Loop, control), button);
 
+    /// <summary>All that can be clicked now.</summary>
+    public List<SceneObject> Reachable() => ControlSearch.Reachable(Loop);
+
     /// <summary>At a pixel of the surface, whatever is there.</summary>
     public void ClickAt(Vector2 pixels, PointerButton button = PointerButton.Left)
     {
