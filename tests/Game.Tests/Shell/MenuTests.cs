@@ -289,4 +289,25 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
     }
+
+    // ---- Stories of the town ----
+
+    [Fact]
+    public void Who_has_a_story_to_tell_begins_it_once_and_at_its_hour()
+    {
+        PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.CLINIC);
+        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
+        EnterTown();
+        Assert.False(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
+        Clock.SetDateTime(20, 0);
+        Assert.True(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
+
+        Play(4);
+        Hands.Press(Key.Enter);
+        Hands.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 2);
+        Assert.Equal("Nurse/last_hour", VNDataManager.Instance!.SceneToLoad);
+        Hands.Until(() => VNDataManager.Instance!.GetBool("met_last_hour"), 3);
+        EnterTown();
+        Assert.False(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
+    }
 }

@@ -20,6 +20,11 @@ public sealed class TownStop
 
     /// <summary>Texts, said one after the other.</summary>
     public List<string> lines = [];
+
+    /// <summary>A scene ("Folder/scene") that begins when the squire talks here, as long as the condition holds.</summary>
+    public string story = "", storyWhen = "";
+
+    public bool HasStory => story != "" && MyParser.Parse(storyWhen);
 }
 
 /// <summary>
@@ -39,6 +44,9 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     public List<TownStop> stops = [];
     public LocalizeText? title, speaker, line;
     public Image? ribbon;
+
+    /// <summary>Seen while a story waits.</summary>
+    public SceneObject? notice;
 
     int at, lineAt;
     long heardAt;
@@ -137,7 +145,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         Speak();
     }
 
-    /// <summary>Shows all of a line that is still being said, and then the next.</summary>
+    /// <summary>Shows all of a line that is still being said, and then the next. Who has a story to tell begins it.</summary>
     public void NextLine()
     {
         if (heardAt == Time.Frame) return;   // one button of the gamepad is both Enter and Space
@@ -147,13 +155,26 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
             Tween.Finish(Object, Typing);
             return;
         }
+        if (stops[at].HasStory)
+        {
+            TellStory(stops[at].story);
+            return;
+        }
         lineAt = (lineAt + 1) % stops[at].lines.Count;
         Speak();
+    }
+
+    static void TellStory(string key)
+    {
+        int slash = key.IndexOf('/');
+        VNDataManager.Instance?.LoadVNScene(key[..slash], key[(slash + 1)..], loadScene: false);
+        SceneService.Instance?.LoadScene(VNDataManager.VNScene);
     }
 
     void Speak()
     {
         if (line?.Get<Label>() is not { } label || stops.Count == 0) return;
+        notice?.SetActive(stops[at].HasStory);
         line.Key = stops[at].lines[lineAt];
         line.Localize();
         int length = label.CharacterCount;
@@ -169,6 +190,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     void FollowClock(MedivalDateTime time, float seconds)
     {
         ShowScenery(seconds);
+        notice?.SetActive(stops[at].HasStory);
         if (TimeDataContainer.Instance is not { IsDayEnded: true } clock)
         {
             Saves?.SaveGameOnMove();
