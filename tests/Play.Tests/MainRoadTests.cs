@@ -10,7 +10,7 @@ public sealed class MainRoadTests : IDisposable
     static readonly string[] Kept =
     [
         "PlayerDataContainer.SquireName", "PlayerDataContainer.Gold", "PlayerDataContainer.LastPlayerSpecificLocation",
-        "TimeDataContainer.CurrentDateTime", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
+        "TimeDataContainer.CurrentDateTime.Day", "TimeDataContainer.CurrentDateTime.Hour", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
         "VNDataManager.GetData.kept_the_secret", "GameStateManager.GameData.GetSaveData.1001.day", "GameStateManager.GameData.GetSaveData.1001.gold",
     ];
 
@@ -44,7 +44,7 @@ public sealed class MainRoadTests : IDisposable
         }
         Assert.Equal("Wat", left[0]);
         Assert.DoesNotContain(left, value => value.StartsWith('!'));
-        Assert.Equal(["1", "1"], left[5..7]);   // both answers of the story
+        Assert.Equal(["1", "1"], left[6..8]);   // both answers of the story
 
         using (var game = Open())
         {
