@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Fallowmere.Core;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Bench;
 
@@ -25,7 +26,7 @@ public sealed class Benchmark : Component
         ("title", () => SceneService.Instance!.LoadScene(Title), 6),
         ("story, speaking", () => Tell(Long), 1),
         ("story, waiting", () => Tell("It has."), 3),
-        ("town", () => SceneService.Instance!.LoadScene(Town), 3),
+        ("town", WalkIn, 3),
     ];
 
     /// <summary>A folder for a picture of each scene, if wanted.</summary>
@@ -105,6 +106,14 @@ public sealed class Benchmark : Component
         SceneService.Instance!.LoadScene(VNDataManager.VNScene);
 
         static string Show(string who, string where) => $"portrait\t{who}\tsmile\t\t\tShow\t{where}\t0\t\t\t1";
+    }
+
+    /// <summary>The town saves at every step, so there must be a game.</summary>
+    static void WalkIn()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        SceneService.Instance!.LoadScene(Town);
     }
 
     static void Print(string what, string value) => Console.WriteLine($"{what,-22} {value}");

@@ -53,6 +53,21 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void Pictures_that_nobody_looks_at_are_given_back_and_come_again()
+    {
+        using var run = new TestRun();
+        var sprite = AssetBundle.Open(Write(run.Loop.Content.Root, "items", ("Plate.sprite", Plate)))!.Load<Sprite>("Plate")!;
+        var first = sprite.Image;
+        Resources.UnloadUnused();
+        Assert.Same(first, sprite.Image);   // seen since the last call, and once more now
+        Resources.UnloadUnused();
+        Assert.NotEqual(0, first.Handle);
+        Resources.UnloadUnused();
+        Assert.Equal(0, first.Handle);
+        Assert.Equal(8, sprite.Image.Width);
+    }
+
+    [Fact]
     public void A_quality_variant_declares_another_size_for_the_same_pixels()
     {
         using var run = new TestRun();

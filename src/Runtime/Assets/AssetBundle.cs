@@ -107,12 +107,6 @@ public sealed class AssetBundle
         }
     }
 
-    /// <summary>Takes back the memory of pictures that nobody has looked at since the last call.</summary>
-    internal void ReleaseUnused()
-    {
-        foreach (var asset in loaded.Values) (asset as Sprite)?.ReleaseIfUnused();
-    }
-
     object? Load(string entry, AssetKinds.Kind kind)
     {
         if (loaded.TryGetValue(entry, out var known)) return known;

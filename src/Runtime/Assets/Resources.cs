@@ -31,10 +31,7 @@ public static class Resources
     }
 
     /// <summary>Takes back the memory of pictures that have not been seen since the last call.</summary>
-    public static void UnloadUnused()
-    {
-        foreach (var bundle in Bundles.Values) bundle?.ReleaseUnused();
-    }
+    public static void UnloadUnused() => Sprite.ReleaseUnused();
 
     // Kept apart from the bundles that the game opens and closes: a template stays good however often those change.
     static AssetBundle? Bundle(string name)

@@ -10,6 +10,9 @@ public sealed class DrawContext
 
     public SKCanvas Canvas { get; internal set; } = null!;   // set by the renderer before the first hook
 
+    /// <summary>Null when pictures are drawn in memory.</summary>
+    internal GRContext? Driver { get; set; }
+
     /// <summary>Product of all canvas groups above. Who lays it on a layer of several pictures at once draws these with 1.</summary>
     public float Alpha { get; set; } = 1;
 
@@ -39,7 +42,8 @@ public sealed class DrawContext
     {
         float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
         var target = SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
-        Canvas.DrawImage(sprite.Image, target, Sampling(sprite.Image, target.Width), paint);
+        var image = sprite.ImageFor(Driver);
+        Canvas.DrawImage(image, target, Sampling(image, target.Width), paint);
     }
 
     /// <summary>

@@ -30,6 +30,9 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     bool isKept;   // the host still has the last picture, and only things in it have changed
     Vector2 surface = Canvas.ReferenceSize;
 
+    /// <summary>Of the host, if it draws through one.</summary>
+    internal GRContext? Driver { set => context.Driver = value; }
+
     /// <summary>Size of the drawing surface in pixels.</summary>
     public Vector2 Surface
     {

@@ -10,8 +10,12 @@ namespace Fallowmere.Runtime;
 /// </summary>
 public sealed class Sprite
 {
+    /// <summary>All that hold decoded pixels, so that these are given back on the thread that draws.</summary>
+    static readonly List<Sprite> Decoded = [];
+
     readonly Func<SKImage>? decode;
     SKImage? image;
+    bool isUploaded;
     Task<SKImage>? decoding;
     bool wasUsed;
 
@@ -42,8 +46,20 @@ public sealed class Sprite
             if (image is not null) return image;
             image = decoding is null ? decode!() : decoding.GetAwaiter().GetResult();   // without pixels it was made with a decoder
             decoding = null;
+            Decoded.Add(this);
             return image;
         }
+    }
+
+    /// <summary>The same for drawing through a graphics driver, which then has the only copy of the pixels.</summary>
+    internal SKImage ImageFor(GRContext? driver)
+    {
+        var pixels = Image;
+        if (isUploaded || decode is null || driver is null) return pixels;
+        isUploaded = true;
+        if (pixels.ToTextureImage(driver, mipmapped: false, budgeted: false) is not { } texture) return pixels;   // too large for it
+        pixels.Dispose();
+        return image = texture;
     }
 
     /// <summary>The whole sheet, margin included.</summary>
@@ -70,11 +86,15 @@ public sealed class Sprite
         if (image is null && decoding is null && GameLoop.Current.Host.DecodesAhead) decoding = Task.Run(decode!);   // as above
     }
 
-    /// <summary>Takes the memory back if nobody has looked since the last call.</summary>
-    internal void ReleaseIfUnused()
+    /// <summary>Takes the memory back of all that nobody has looked at since the last call.</summary>
+    internal static void ReleaseUnused()
     {
-        if (!wasUsed) Release();
-        wasUsed = false;
+        for (int i = Decoded.Count - 1; i >= 0; i--)
+        {
+            var sprite = Decoded[i];
+            if (!sprite.wasUsed) sprite.Release();
+            sprite.wasUsed = false;
+        }
     }
 
     internal void Release()
@@ -82,7 +102,10 @@ public sealed class Sprite
         if (decode is null) return;
         decoding?.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         decoding = null;
-        image?.Dispose();
+        if (image is null) return;
+        image.Dispose();
         image = null;
+        isUploaded = false;
+        Decoded.Remove(this);
     }
 }

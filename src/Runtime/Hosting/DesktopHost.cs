@@ -17,6 +17,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     readonly SDL_Window* window;
     readonly GlSurface surface;
     readonly SdlInput input;
+    readonly SpareMemory spare;
     readonly BackgroundWork work = new();
     volatile bool hasQuit;
     bool isMinimised, hasFocus = true, isPaused, keepAwake;
@@ -29,7 +30,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself
         SDL_SetAppMetadata(title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw Failure("No window system");
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);   // the game draws beside the window, which only shows the result
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = FirstSize();
         window = SDL_CreateWindow(title, width, height,
@@ -38,8 +39,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_SetWindowMinimumSize(window, 320, 180);
         surface = new GlSurface(window);
         Loop = new GameLoop(this) { Audio = AudioDevice.Open() };
+        Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
-        Loop.Scenes.Loaded += _ => SpareMemory.ReturnSoon();
+        spare = new SpareMemory(Loop, surface.Driver);
         FollowWindow();
     }
 
@@ -98,8 +100,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         {
             Loop.RunFrame(seconds);
             input.FollowTextArea();
+            spare.BeforeDrawing();
             if (!Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
             surface.Show();
+            spare.AfterDrawing();
             return true;
         }
         catch (Exception error)

@@ -11,7 +11,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 sealed unsafe class GlSurface : IDisposable
 {
-    const long TextureCacheBytes = 192 << 20;
+    const long TextureCacheBytes = 96 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -32,6 +32,8 @@ sealed unsafe class GlSurface : IDisposable
         skia.SetResourceCacheLimit(TextureCacheBytes);
         frame = new GlFrame();
     }
+
+    public GRContext Driver => skia;
 
     /// <summary>It keeps what was drawn.</summary>
     public SKCanvas Canvas { get; private set; } = null!;   // made with the first size, before anyone draws

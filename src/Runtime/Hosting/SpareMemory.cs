@@ -1,19 +1,47 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Fallowmere.Runtime;
 
 /// <summary>
-/// Gives back to the system what the pictures of the last scene held. The C library of Linux keeps it otherwise, tens of
-/// megabytes a scene; other systems do this by themselves.
+/// Gives back the pictures that are no longer seen, soon after a new scene has come and now and then during a long one. A whole
+/// picture is drawn first, which tells what is still seen.
 /// </summary>
-static partial class SpareMemory
+sealed partial class SpareMemory
 {
-    static readonly TimeSpan Settling = TimeSpan.FromSeconds(2);   // until the new scene has decoded its own
+    const double Settling = 2, Interval = 30;
 
-    public static async void ReturnSoon()
+    readonly Renderer renderer;
+    readonly GRContext driver;
+    double next = Interval;
+    bool isDue;
+
+    public SpareMemory(GameLoop loop, GRContext driver)
     {
-        if (!OperatingSystem.IsLinux()) return;
-        await Task.Delay(Settling).ConfigureAwait(false);
+        (renderer, this.driver) = (loop.Renderer, driver);
+        loop.Scenes.Loaded += _ => next = Time.RealNow + Settling;
+    }
+
+    public void BeforeDrawing()
+    {
+        if (Time.RealNow < next) return;
+        next = Time.RealNow + Interval;
+        isDue = true;
+        renderer.Invalidate();
+    }
+
+    public void AfterDrawing()
+    {
+        if (!isDue) return;
+        isDue = false;
+        Resources.UnloadUnused();
+        driver.PurgeResources();
+        if (OperatingSystem.IsLinux()) Task.Run(ReturnToSystem);
+    }
+
+    /// <summary>The C library of Linux keeps what is free, tens of megabytes a scene; others give it back by themselves.</summary>
+    static void ReturnToSystem()
+    {
         try
         {
             malloc_trim(0);

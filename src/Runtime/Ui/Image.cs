@@ -98,12 +98,13 @@ public class Image : Graphic, IMeasured
 
     void DrawSliced(DrawContext context, Sprite shown, SKRect box)
     {
-        float density = shown.Image.Width / shown.DrawnSize.X;
+        var image = shown.ImageFor(context.Driver);
+        float density = image.Width / shown.DrawnSize.X;
         var border = shown.Border * density;
-        var center = new SKRectI((int)border.X, (int)border.Y, shown.Image.Width - (int)border.Z, shown.Image.Height - (int)border.W);
+        var center = new SKRectI((int)border.X, (int)border.Y, image.Width - (int)border.Z, image.Height - (int)border.W);
         context.Canvas.Scale(1 / density);
         var target = new SKRect(box.Left * density, box.Top * density, box.Right * density, box.Bottom * density);
-        context.Canvas.DrawImageNinePatch(shown.Image, center, target, SKFilterMode.Linear, context.TintPaint(ShownColor));
+        context.Canvas.DrawImageNinePatch(image, center, target, SKFilterMode.Linear, context.TintPaint(ShownColor));
     }
 
     void DrawTiles(DrawContext context, Sprite shown, SKRect box)
