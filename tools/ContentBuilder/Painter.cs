@@ -8,7 +8,7 @@ namespace Fallowmere.ContentBuilder;
 public static class Painter
 {
     /// <summary>Raise it when the same SVG comes out differently, so that no old picture is taken from the cache.</summary>
-    public const string Version = "1";
+    public const string Version = "2";
 
     // Measured on backgrounds: decodes twice as fast as the smallest PNG or lossless WebP, at a third more bytes.
     static readonly SKPngEncoderOptions Fast = new(SKPngEncoderFilterFlags.Up, 1);
@@ -36,9 +36,18 @@ public static class Painter
         using var part = new SKBitmap();
         pixels.ExtractSubset(part, drawn);
         using var map = part.PeekPixels();
-        using var data = map?.Encode(Fast) ?? throw new FormatException("the picture cannot be stored");
+        using var stored = map is null || !IsOpaque(part) ? map : map.WithAlphaType(SKAlphaType.Opaque);   // which is drawn without blending
+        using var data = stored?.Encode(Fast) ?? throw new FormatException("the picture cannot be stored");
         return new SpriteFile(size, new(drawn.Left, drawn.Top), new(drawn.Width, drawn.Height),
             border, pivot, data.ToArray()).ToBytes();
+    }
+
+    static bool IsOpaque(SKBitmap part)
+    {
+        for (int y = 0; y < part.Height; y++)
+            for (int x = 0; x < part.Width; x++)
+                if (part.GetPixel(x, y).Alpha < 255) return false;
+        return true;
     }
 
     /// <summary>The smallest rectangle that holds every pixel with colour in it; one empty pixel when there is none.</summary>

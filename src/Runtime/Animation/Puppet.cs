@@ -180,7 +180,7 @@ public sealed class Puppet : WorldDrawable
     /// <summary>Since it was last drawn, so far that it can be seen.</summary>
     bool HasMoved()
     {
-        const float SlowMove = .3f, FastMove = 1, Far = 150;   // units, and how far from its bone a picture may reach
+        const float SlowMove = .3f, FastMove = 1.5f, Far = 150;   // units, and how far from its bone a picture may reach
         float least = Time.Slow == slowTime ? FastMove : SlowMove;
         slowTime = Time.Slow;
         bool moved = !slots.AsSpan().SequenceEqual(drawnSlots);
