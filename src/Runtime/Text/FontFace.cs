@@ -33,17 +33,29 @@ sealed class FontFace
     // Two generations keep the cache bounded: what is still in use moves from the old one to the new one.
     Dictionary<string, Glyph[]> words = [], olderWords = [];
 
-    public FontFace(SKTypeface typeface, Blob? data)
+    public FontFace(SKTypeface typeface)
     {
         Typeface = typeface;
         using var font = new SKFont(typeface, 1000) { LinearMetrics = true };
         var metrics = font.Metrics;
         (Ascent, Descent, Leading) = (-metrics.Ascent / 1000, metrics.Descent / 1000, metrics.Leading / 1000);
-        if (data is null) return;
+        if (DataOf(typeface) is not { } data) return;
         var face = new Face(data, 0);
         unit = 1f / face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+    }
+
+    /// <summary>Shared with Skia where it has the file in memory: a Chinese font has megabytes.</summary>
+    static Blob? DataOf(SKTypeface typeface)
+    {
+        var file = typeface.OpenStream();
+        if (file is null || file.Length == 0) return null;
+        if (file.GetMemoryBase() is var start && start != 0) return new Blob(start, file.Length, MemoryMode.ReadOnly, file.Dispose);
+        var bytes = new byte[file.Length];
+        file.Read(bytes, bytes.Length);
+        file.Dispose();
+        return Blob.FromStream(new MemoryStream(bytes));
     }
 
     public SKTypeface Typeface { get; }

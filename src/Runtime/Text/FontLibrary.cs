@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
-using HarfBuzzSharp;
 using SkiaSharp;
 
 namespace Fallowmere.Runtime;
@@ -86,19 +85,14 @@ public sealed class FontLibrary
         string path = "fonts/" + name;
         if (content.Find(path) is not { } file) RuntimeConsole.Error($"Missing font {path}");
         else if (SKTypeface.FromFile(file) is not { } typeface) RuntimeConsole.Error($"Broken font {file}");
-        else face = new FontFace(typeface, Blob.FromFile(file));
+        else face = new FontFace(typeface);
         return faces[name] = face;
     }
 
     FontFace SystemFace()
     {
         if (faces.TryGetValue("", out var face)) return face!;   // only ever set here
-        var typeface = SKTypeface.Default;
-        using var data = typeface.OpenStream();
-        if (data is null || data.Length == 0) return faces[""] = new FontFace(typeface, null);
-        var bytes = new byte[data.Length];
-        data.Read(bytes, bytes.Length);
-        return faces[""] = new FontFace(typeface, Blob.FromStream(new MemoryStream(bytes)));
+        return faces[""] = new FontFace(SKTypeface.Default);
     }
 }
 
