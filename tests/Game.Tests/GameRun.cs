@@ -1,8 +1,14 @@
+using Fallowmere.Core;
+using KRVBase;
+
 namespace Fallowmere.Game.Tests;
 
 /// <summary>A game over the built content, with files of the test's own beside it or in place of the real ones.</summary>
 public sealed class GameRun : IDisposable
 {
+    /// <summary>A scene that can be gone to and left, in place of one that would do more.</summary>
+    public const string EmptyScene = """<Scene><Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object></Scene>""";
+
     static readonly string Built = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
 
     readonly DirectoryInfo content = Directory.CreateTempSubdirectory("fallowmere-content-");
@@ -29,6 +35,20 @@ public sealed class GameRun : IDisposable
         Loop.Templates.Report = error => throw new InvalidDataException(error.ToString());
     }
 
+    /// <summary>Past the start-up, with all services and data, in a scene that shows only what the test gives it.</summary>
+    /// <param name="content">Objects of that scene.</param>
+    public static GameRun Begun(string content = "", params (string Path, string Text)[] files)
+    {
+        string scene = EmptyScene.Replace("</Scene>", $"""<Use template="Services" />{content}</Scene>""", StringComparison.Ordinal);
+        var run = new GameRun([("scenes/first.xml", scene), .. files]);
+        run.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        GameLoader.Instance.LoadDataInstances();
+        SqlText.Init();
+        SqlText.LoadLanguageSetting();
+        return run;
+    }
+
     public HeadlessHost Host { get; }
     public GameLoop Loop => Host.Loop;
 
@@ -38,6 +58,8 @@ public sealed class GameRun : IDisposable
         Loop.Scenes.Load(scene);
         Host.Frames();
     }
+
+    public void Play(double seconds) => Host.Frames((int)Math.Round(seconds * 60));
 
     public SceneObject Find(string path) => Loop.Scenes.Find(path) ?? throw new InvalidOperationException($"No '{path}' in {Loop.Scenes.Active.Name}");
 

@@ -7,16 +7,7 @@ namespace Fallowmere.Game.Tests.Shell;
 /// <summary>Popups to write in: the name of the squire and the report of a fault.</summary>
 public sealed class FormTests : IDisposable
 {
-    readonly GameRun run = new(("scenes/first.xml", """
-        <Scene> <Use template="Services" /> <Object name="Camera" tag="MainCamera"> <Camera /> <TransitionHandler /> </Object> </Scene>
-        """));
-
-    public FormTests()
-    {
-        run.Open("first");
-        TransitionHandler.Instance!.SetSceneToWhite();
-        SqlText.Init();
-    }
+    readonly GameRun run = GameRun.Begun();
 
     public void Dispose()
     {
@@ -27,14 +18,12 @@ public sealed class FormTests : IDisposable
     static PopupService Popups => PopupService.Instance!;
     static string Name => PlayerDataContainer.Instance!.SquireName;
 
-    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
-
     void Press(params Key[] keys)
     {
         foreach (var key in keys)
         {
             run.Host.Press(key);
-            Play(.4);
+            run.Play(.4);
         }
     }
 
@@ -45,7 +34,7 @@ public sealed class FormTests : IDisposable
     {
         int begun = 0;
         Popups.ShowEditCharacterNamePopup(() => begun++);
-        Play(.4);
+        run.Play(.4);
         run.Host.Type("  ");
         Press(Key.Enter);
         Assert.Equal("", Question);
@@ -59,9 +48,9 @@ public sealed class FormTests : IDisposable
         Assert.Equal((0, "  Ann", ""), (begun, Name, Question));
 
         run.Host.Click("OK");
-        Play(.4);
+        run.Play(.4);
         run.Host.Click("Yes");
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(1, begun);
     }
 
@@ -71,23 +60,23 @@ public sealed class FormTests : IDisposable
         int begun = 0;
         run.Host.Press(PadButton.Down);
         Popups.ShowEditCharacterNamePopup(() => begun++);
-        Play(.4);
+        run.Play(.4);
         string first = run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text;
         run.Host.Click("Panel/Suggest");
         foreach (var button in new[] { PadButton.Down, PadButton.Down, PadButton.Left, InputActionSet.Confirm, InputActionSet.Confirm })
         {
             run.Host.Press(button);
-            Play(.4);
+            run.Play(.4);
         }
         Assert.Equal(1, begun);
         Assert.NotEqual(first, Name);
 
         Popups.ShowEditCharacterNamePopup(() => begun++);   // who is content with the first one needs no way to the button
-        Play(.4);
+        run.Play(.4);
         for (int i = 0; i < 2; i++)
         {
             run.Host.Press(InputActionSet.Confirm);
-            Play(.4);
+            run.Play(.4);
         }
         Assert.Equal(2, begun);
     }
@@ -96,7 +85,7 @@ public sealed class FormTests : IDisposable
     public void Escape_ends_the_writing_first_and_keeps_the_text()
     {
         Popups.ShowEditCharacterNamePopup(null);
-        Play(.4);
+        run.Play(.4);
         run.Host.Type("Ann");
         Press(Key.Escape);
         Assert.Equal("Ann", run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text);
@@ -108,7 +97,7 @@ public sealed class FormTests : IDisposable
     public void The_difficulty_is_chosen_along_with_the_name()
     {
         Popups.ShowEditCharacterNamePopup(null);
-        Play(.4);
+        run.Play(.4);
         run.Host.Click("Easy");
         Assert.Equal(DIFFICULTIES.EASY, QLDataContainerManager.Instance!.CurrentDifficulty);
         run.Host.Click("Normal");
@@ -142,7 +131,7 @@ public sealed class FormTests : IDisposable
     void Send()
     {
         run.Host.Click("Send");
-        Play(.4);
+        run.Play(.4);
     }
 
     [Fact]
@@ -151,7 +140,7 @@ public sealed class FormTests : IDisposable
         var post = new Post();
         ServerService.Transport = post;
         Popups.ShowBugReportCanvas();
-        Play(.4);
+        run.Play(.4);
         Write("Name", "||");
         Write("Email", "ann@farm");
         Write("Message", "The cow flies.");
@@ -170,12 +159,12 @@ public sealed class FormTests : IDisposable
         Assert.Equal(["Ann | ann@farm.example \n \n The cow flies. \n"], post.Descriptions);
 
         post.Answer!(HttpResponse.NoServer);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportFailedText"), Question);
         Press(Key.Escape);
         Send();
         post.Answer(new(0, "", """{"link":"there"}"""));
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportSentText"), Question);
         Press(Key.Escape);
         Assert.False(Popups.CheckIfHasPopup());
@@ -186,7 +175,7 @@ public sealed class FormTests : IDisposable
     {
         Press(Key.Up);   // with keys alone
         Popups.ShowBugReportCanvas();
-        Play(.4);
+        run.Play(.4);
         foreach (string words in new[] { "Ann", "ann@farm.example", "The goose is stuck" })
         {
             run.Host.Type(words);
@@ -206,16 +195,16 @@ public sealed class FormTests : IDisposable
         var post = new Post();
         ServerService.Transport = post;
         Popups.ShowBugReportCanvas();
-        Play(.4);
+        run.Play(.4);
         Write("Name", "Ann");
         Write("Email", "ann@farm.example");
         Write("Message", "The cow flies.");
         Send();
         Press(Key.Escape);
         Popups.ShowEditCharacterNamePopup(null);
-        Play(.4);
+        run.Play(.4);
         post.Answer!(HttpResponse.NoServer);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("EditCharacterNameCanvas", Popups.PopupStack.Peek().popup.Name);
     }
 }

@@ -10,21 +10,10 @@ namespace Fallowmere.Game.Tests.Shell;
 /// <summary>The real town with its clock and its menu.</summary>
 public sealed class MenuTests : IDisposable
 {
-    const string Services = """
-        <Scene>
-          <Use template="Services" />
-          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
-        </Scene>
-        """;
-
-    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/mainMenuMobileScene.xml", "<Scene />"));
+    readonly GameRun run = GameRun.Begun(files: ("scenes/mainMenuMobileScene.xml", "<Scene />"));
 
     public MenuTests()
     {
-        run.Open("first");
-        GameLoader.Instance.LoadDataInstances();
-        SqlText.Init();
-        SqlText.LoadLanguageSetting();
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         Game.ManualLoad();
         Clock.SetDateTime(new(0, 1, 10, 0));
@@ -40,13 +29,11 @@ public sealed class MenuTests : IDisposable
 
     HeadlessHost Hands => run.Host;
 
-    void Play(double seconds) => Hands.Frames((int)Math.Round(seconds * 60));
-
     void EnterTown()
     {
         run.Open("gameSceneV2");
         TransitionHandler.Instance!.SetSceneToWhite();
-        Play(1);
+        run.Play(1);
     }
 
     string Text(string path) => run.Find(path).Need<Label>().Text;
@@ -78,9 +65,9 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         open(Hands);
         Assert.True(IsMenuOpen, way);
-        Play(1.1);
+        run.Play(1.1);
         choose(Hands);
-        Play(1);
+        run.Play(1);
         Assert.Equal("mainMenuMobileScene", SceneService.Instance!.CurrentScene);
     }
 
@@ -89,13 +76,13 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         Hands.Press(Key.Escape);
-        Play(1.1);
+        run.Play(1.1);
         Hands.Click("exitText");
         Assert.False(IsMenuOpen);
-        Play(.5);
+        run.Play(.5);
         Hands.Click("Yes");
         Assert.False(Hands.HasQuit);   // first the screen fades
-        Play(1);
+        run.Play(1);
         Assert.True(Hands.HasQuit);
     }
 
@@ -104,11 +91,11 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         Hands.Click("Menu/Open");
-        Play(1.1);
+        run.Play(1.1);
         Hands.Press(Key.Right);   // not heard by the town
         Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance!.LastPlayerSpecificLocation);
         Hands.ClickAt(new(300, 500));
-        Play(1.1);
+        run.Play(1.1);
         Hands.Press(Key.Right);
         Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
     }
@@ -119,10 +106,10 @@ public sealed class MenuTests : IDisposable
         VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nsay\t\t\tA long line, to be read in peace.\t\t\nendScene";
         run.Open(VNDataManager.VNScene);
         TransitionHandler.Instance!.SetSceneToWhite();
-        Play(.5);
+        run.Play(.5);
         Assert.False(run.Find("Menu/SkipTime").ActiveInHierarchy);
         Hands.Press(Key.Escape);
-        Play(1.1);
+        run.Play(1.1);
         Hands.Click("Cells/autoText");
         Assert.True(VNManager.Instance!.IsAutoMode);
         Hands.Click("Menu/Open");
@@ -138,10 +125,10 @@ public sealed class MenuTests : IDisposable
         bool Shown(string path) => run.Find(path).ActiveSelf;
         const string OnButton = "Menu/Open/Notice", OnCell = "Menu/Choices/Column/Cells/mailText/Notice";
         Hands.Click("Menu/Open");
-        Play(.1);
+        run.Play(.1);
         Assert.Equal((true, true), (Shown(OnButton), Shown(OnCell)));
         mail.HasUnclaimed = false;
-        Play(.1);
+        run.Play(.1);
         Assert.Equal((false, false), (Shown(OnButton), Shown(OnCell)));
     }
 
@@ -166,13 +153,13 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         string done = "";
         PopupService.Instance!.ShowInteractionMenuPopup([new("Milk", true, () => done += "milk"), new("Ride", false, () => done += "ride")], run.Find("Walk/On"));
-        Play(.5);
+        run.Play(.5);
         var panel = run.Find("InteractionMenuCanvas/Panel");
         Assert.InRange(panel.Rect!.Max.X + panel.LocalPosition.X, 950, 960.1f);   // it would reach beyond the screen
         Hands.Press(Key.Down);
         Hands.Press(Key.Down);   // the second cannot be used
         Hands.Press(Key.Enter);
-        Play(.5);
+        run.Play(.5);
         Assert.Equal(("milk", false), (done, PopupService.Instance.CheckIfHasPopup()));
     }
 
@@ -184,13 +171,13 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         Assert.Equal("BGMTownDay", Music);
         Hands.Press(Key.LeftControl);
-        Play(.5);
+        run.Play(.5);
         for (int i = 0; i < 20; i++) Hands.Press(Key.Right);   // no further than midnight
         for (int i = 0; i < 5; i++) Hands.Press(Key.Left);
         Assert.Equal("07:00 PM", Text("SkipTimeCanvas/Panel/Result/Time"));
         Hands.Press(Key.Enter);
         Hands.Press(Key.Enter);
-        Play(3);
+        run.Play(3);
         Assert.Equal((1, 19), Now);
         Assert.Equal(("07:00", "PM"), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
         Assert.Equal("BGMTownEvening", Music);
@@ -208,11 +195,11 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         Clock.SetDateTime(24, 0);
-        Play(3);
+        run.Play(3);
         Hands.Click("SkipTime/Button");
-        Play(.5);
+        run.Play(.5);
         Hands.Click("Yes");
-        Play(4);
+        run.Play(4);
         Assert.Equal((2, 6), Now);
         Assert.Equal("06:00", Text("Clock/Face/Time"));
     }
@@ -238,7 +225,7 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         MobileGameMenuUI.Instance!.SetPlayerMap(false);
         Hands.Click("SkipTime/Button");
-        Play(.5);
+        run.Play(.5);
         Assert.Equal(LocalizationService.GetLocalizedText("skipTimeDenyText"), Text("ConfirmationCanvas/Panel/Question"));
     }
 
@@ -251,10 +238,10 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         Clock.SetDateTime(23, 30);
-        Play(3);
+        run.Play(3);
         PlayerDataContainer.Instance!.IsOversleep = oversleeps;
         Clock.AddTime(100);
-        Play(3);
+        run.Play(3);
         Assert.Equal((time, half), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
     }
 
@@ -263,9 +250,9 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         Clock.AddTime(300, 5);
-        Play(.1);
+        run.Play(.1);
         Clock.AddTime(60, 1);
-        Play(6);
+        run.Play(6);
         Assert.Equal("04:00", Text("Clock/Face/Time"));
     }
 
@@ -279,12 +266,12 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Hands.Press(Key.Right);
-        Play(.5);
+        run.Play(.5);
         run.Open("mainMenuMobileScene");
         GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
         Game.ManualLoad();
         Game.SetUpGame(false);
-        Play(3);
+        run.Play(3);
         Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
         Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
@@ -302,7 +289,7 @@ public sealed class MenuTests : IDisposable
         Clock.SetDateTime(20, 0);
         Assert.True(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
 
-        Play(4);
+        run.Play(4);
         Hands.Press(Key.Enter);
         Hands.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 2);
         Assert.Equal("Nurse/last_hour", VNDataManager.Instance!.SceneToLoad);

@@ -7,36 +7,18 @@ namespace Fallowmere.Game.Tests.Shell;
 /// <summary>The real popups over an empty scene.</summary>
 public sealed class PopupTests : IDisposable
 {
-    const string Services = """
-        <Scene>
-          <Use template="Services" />
-          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
-        </Scene>
-        """;
-
-    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/next.xml", """<Scene><Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object></Scene>"""));
+    readonly GameRun run = GameRun.Begun(files: ("scenes/next.xml", GameRun.EmptyScene));
     readonly List<string> answers = [];
-
-    public PopupTests()
-    {
-        run.Open("first");
-        TransitionHandler.Instance!.SetSceneToWhite();
-        GameLoader.Instance.LoadDataInstances();
-        SqlText.Init();
-        SqlText.LoadLanguageSetting();
-    }
 
     public void Dispose() => run.Dispose();
 
     static PopupService Popups => PopupService.Instance!;
 
-    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
-
     SceneObject Ask(string name)
     {
         var popup = Popups.ShowConfirmationPopup(() => answers.Add($"{name} yes"), () => answers.Add($"{name} no"), name);
         popup.Name = name;
-        Play(.4);
+        run.Play(.4);
         return popup;
     }
 
@@ -74,32 +56,32 @@ public sealed class PopupTests : IDisposable
     {
         Ask("click");
         run.Host.Click("click/Panel/Buttons/Yes");
-        Play(.1);
+        run.Play(.1);
         Assert.Equal("click yes", Answers());
-        Play(.4);
+        run.Play(.4);
 
         Ask("escape");
         run.Host.Press(Key.Escape);
         run.Host.Press(Key.Escape);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("escape no", Answers());
 
         Ask("ground");
         run.Host.ClickAt(new(20, 20));
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("ground no", Answers());
 
         Ask("keys");
         run.Host.Press(Key.Down);
         run.Host.Press(Key.Right);
         run.Host.Press(Key.Enter);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("keys no", Answers());
 
         Ask("pad");
         run.Host.Press(PadButton.Down);
         run.Host.Press(InputActionSet.Confirm);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("pad yes", Answers());
         Assert.False(Popups.CheckIfHasPopup());
     }
@@ -110,7 +92,7 @@ public sealed class PopupTests : IDisposable
         run.Host.Press(Key.Enter);
         Ask("keys");
         run.Host.Press(Key.Enter);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("keys yes", Answers());
 
         run.Host.ClickAt(new(20, 20));   // who uses the mouse sees no selection
@@ -122,11 +104,11 @@ public sealed class PopupTests : IDisposable
     public void An_answer_may_ask_the_next_question()
     {
         Popups.ShowConfirmationPopup(() => Ask("second"), null, "first");
-        Play(.4);
+        run.Play(.4);
         run.Host.Click("Yes");
-        Play(.4);
+        run.Play(.4);
         run.Host.Press(Key.Escape);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("second no", Answers());
     }
 
@@ -139,11 +121,11 @@ public sealed class PopupTests : IDisposable
         var middle = Ask("B");
         Ask("C");
         Popups.CloseSpecificPopup(middle);
-        Play(.1);
+        run.Play(.1);
         run.Host.Press(Key.Escape);
-        Play(.4);
+        run.Play(.4);
         run.Host.Press(Key.Escape);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("C no, A no", Answers());
     }
 
@@ -152,11 +134,11 @@ public sealed class PopupTests : IDisposable
     {
         var popup = Ask("A");
         Popups.CloseTopestPopup(true, true);
-        Play(.15);
+        run.Play(.15);
         Assert.Equal(.0625, popup.Need<CanvasGroup>().Alpha, .02);
         Assert.True(Popups.isFading);
         Assert.False(InputService.Instance!.isKBNavActive);
-        Play(.3);
+        run.Play(.3);
         Assert.True(popup.IsDestroyed);
         Assert.False(Popups.isFading);
         Assert.True(InputService.Instance.isKBNavActive);
@@ -169,13 +151,13 @@ public sealed class PopupTests : IDisposable
         Ask("B");
         Popups.CloseTopestPopup(true, true);
         SceneService.Instance!.LoadScene("next");
-        Play(2);
+        run.Play(2);
         Assert.False(Popups.isFading);
         Assert.False(Popups.CheckIfHasPopup());
         Assert.True(InputService.Instance!.isKBNavActive);
         Ask("C");
         run.Host.Press(Key.Escape);
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("C no", Answers());
     }
 
@@ -195,7 +177,7 @@ public sealed class PopupTests : IDisposable
     {
         Popups.ShowLoadingMessagePopup(() => answers.Add("closed"), "wait");
         var message = LoadingMessageCanvasScript.Instance!;
-        Play(.4);
+        run.Play(.4);
         run.Host.Press(Key.Escape);
         run.Host.Press(Key.Enter);
         Assert.Equal("", Answers());
@@ -203,7 +185,7 @@ public sealed class PopupTests : IDisposable
         message.SetLoaded(true);
         Ask("above");
         message.Close();   // only itself
-        Play(.4);
+        run.Play(.4);
         Assert.Equal("closed", Answers());
         Assert.Null(LoadingMessageCanvasScript.Instance);
         run.Host.Press(Key.Escape);
@@ -216,7 +198,7 @@ public sealed class PopupTests : IDisposable
         SceneService.Instance!.LoadSceneAsync("next");
         run.Host.Until(() => SceneService.Instance.CurrentScene == "next");
         Assert.NotNull(run.Loop.Scenes.Find("LoadingScreenCanvas"));
-        Play(1);
+        run.Play(1);
         Assert.Null(run.Loop.Scenes.Find("LoadingScreenCanvas"));
         Assert.False(Popups.CheckIfHasPopup());
     }
@@ -225,7 +207,7 @@ public sealed class PopupTests : IDisposable
     public void Received_things_are_listed_with_gold_first()
     {
         Popups.ShowItemCollectedPopup("", 250, [new ItemObject(110, 3), new ItemObject(111, 1)], () => answers.Add("seen"));
-        Play(.4);
+        run.Play(.4);
         var rows = run.Find("ItemCollectedPopup").GetAllInChildren<ItemCollectedRow>();
         Assert.Equal(["250", "Barley Roll x 3", "Market Loaf"], rows.Select(row => row.text!.Text));
         Assert.All(rows, row => Assert.NotNull(row.icon!.Sprite));
@@ -248,13 +230,13 @@ public sealed class PopupTests : IDisposable
         foreach (var show in typeof(PopupService).GetMethods().Where(method => method.Name.StartsWith("Show", StringComparison.Ordinal) && !passing.Contains(method.Name)))
         {
             show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType))]);
-            Play(.4);
+            run.Play(.4);
             Assert.True(Popups.CheckIfHasPopup(), show.Name);
             LoadingMessageCanvasScript.Instance?.SetLoaded(true);
             for (int i = 0; i < 3 && Popups.CheckIfHasPopup(); i++)   // one for the field that is written in
             {
                 run.Host.Press(Key.Escape);
-                Play(.4);
+                run.Play(.4);
             }
             Assert.False(Popups.CheckIfHasPopup(), show.Name);
         }
@@ -266,16 +248,16 @@ public sealed class PopupTests : IDisposable
     public void After_the_demo_every_no_leads_closer_to_the_title()
     {
         run.Open("endDemoScene");
-        Play(1);
+        run.Play(1);
         string Question() => Popups.PopupStack.TryPeek(out var top) ? top.popup.Find("Panel/Question")!.Need<Label>().Text : "";
         run.Host.Click("Again");
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("ngPlus_Popup1"), Question());
         run.Host.Click("No");
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(LocalizationService.GetLocalizedText("returnToMainText"), Question());
         run.Host.Click("No");
-        Play(.4);
+        run.Play(.4);
         Assert.Equal(("", "endDemoScene"), (Question(), run.Loop.Scenes.Active.Name));
     }
 }

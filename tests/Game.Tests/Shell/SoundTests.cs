@@ -5,27 +5,12 @@ namespace Fallowmere.Game.Tests.Shell;
 
 public sealed class SoundTests : IDisposable
 {
-    const string Services = """
-        <Scene>
-          <Object name="Keep">
-            <ServicesRoot />
-            <Object name="Scenes"><SceneService /></Object>
-            <Object name="Assets"><AssetService /></Object>
-            <Object name="Sound"><SoundService /></Object>
-          </Object>
-        </Scene>
-        """;
-
-    readonly GameRun run = new(("scenes/first.xml", Services), ("scenes/next.xml", "<Scene />"));
-
-    public SoundTests() => run.Open("first");
+    readonly GameRun run = GameRun.Begun(files: ("scenes/next.xml", GameRun.EmptyScene));
 
     static SoundService Sound => SoundService.Instance!;
     static string? Music => Sound.BGMSource is { IsPlaying: true } source ? source.Clip?.Name : null;
 
     public void Dispose() => run.Dispose();
-
-    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
 
     [Fact]
     public void Music_fades_in_and_out_at_the_volumes_of_the_player()
@@ -33,17 +18,17 @@ public sealed class SoundTests : IDisposable
         Sound.OnBGMVolumeChanged(.8f);
         Sound.OnMasterVolumeChanged(.5f);
         Sound.PlayBGM("BGMMainMenu");
-        Play(.25);
+        run.Play(.25);
         Assert.Equal(.2f, Sound.BGMSource!.Volume, .02f);
-        Play(.3);
+        run.Play(.3);
         Assert.Equal(.4f, Sound.BGMSource.Volume, .001f);
         Sound.OnMasterVolumeChanged(1);
         Assert.Equal(.8f, Sound.BGMSource.Volume, .001f);
 
         Sound.StopBGM(fade: true);
-        Play(.25);
+        run.Play(.25);
         Assert.Equal(.4f, Sound.BGMSource.Volume, .04f);
-        Play(.3);
+        run.Play(.3);
         Assert.Null(Music);
     }
 
@@ -51,11 +36,11 @@ public sealed class SoundTests : IDisposable
     public void The_same_music_goes_on_over_a_change_of_scene_at_full_volume()
     {
         Sound.PlayBGM("BGMMainMenu");
-        Play(5);
+        run.Play(5);
         run.Open("next");
-        Play(.1);   // on its way out
+        run.Play(.1);   // on its way out
         Sound.PlayBGM("BGMMainMenu");
-        Play(1);
+        run.Play(1);
         Assert.Equal("BGMMainMenu", Music);
         Assert.Equal(1, Sound.BGMSource!.Volume);
         Assert.True(Sound.BGMSource.Time > 6);   // it did not begin again
@@ -68,13 +53,13 @@ public sealed class SoundTests : IDisposable
     public void The_last_music_asked_for_wins(string asked, string? plays)
     {
         Sound.PlayBGM("BGMMainMenu");
-        Play(1);
+        run.Play(1);
         foreach (string name in asked.Split(','))
         {
             Sound.PlayBGM(name);
-            Play(.1);
+            run.Play(.1);
         }
-        Play(2);
+        run.Play(2);
         Assert.Equal(plays, Music);
         if (plays is not null) Assert.Equal(1, Sound.BGMSource!.Volume);
     }
@@ -91,12 +76,12 @@ public sealed class SoundTests : IDisposable
         File.WriteAllText(Path.Combine(songs.FullName, "Broken.ogg"), "no sound");
 
         Sound.PlayBGM("BGMMainMenu");
-        Play(1);
+        run.Play(1);
         Sound.PlaySong(asked);
-        Play(4);
+        run.Play(4);
         Assert.Equal(plays, Music);
         Sound.PlaySong(plays);   // asked for while it plays, it stops
-        Play(.1);
+        run.Play(.1);
         Assert.Null(Music);
         songs.Parent!.Delete(recursive: true);
     }
@@ -111,7 +96,7 @@ public sealed class SoundTests : IDisposable
         Sound.PlayLoopingSound("MapWalkSFX");
         Sound.PlayLoopingSound("MapWalkSFX");
         Assert.Equal(3, Sound.GetAllAudioComponents().Length);
-        Play(10);
+        run.Play(10);
         Assert.True(Assert.Single(Sound.GetAllAudioComponents()).Loop);
 
         Sound.DontStopSoundOnUnload();
@@ -141,7 +126,7 @@ public sealed class SoundTests : IDisposable
         Sound.PlayVoice(Voice("a"), _ => told.Add("a"));
         Sound.PlayVoice(Voice("b"), _ => told.Add("b"));
         Assert.True(Sound.isVoicePlaying());
-        Play(10);
+        run.Play(10);
         Assert.False(Sound.isVoicePlaying());
         Assert.Equal(["b"], told);
     }

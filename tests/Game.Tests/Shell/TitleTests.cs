@@ -21,27 +21,25 @@ public sealed class TitleTests : IDisposable
     {
         run.Open("startScene");
         run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU, 3.5);
-        Play(1);
+        run.Play(1);
     }
-
-    void Play(double seconds) => run.Host.Frames((int)Math.Round(seconds * 60));
 
     void Click(string control)
     {
         run.Host.Click(control);
-        Play(.5);
+        run.Play(.5);
     }
 
     void Press(Key key)
     {
         run.Host.Press(key);
-        Play(.5);
+        run.Play(.5);
     }
 
     void BeginGame(string name)
     {
         run.Host.Type(name);
-        Play(.1);
+        run.Play(.1);
         Click("Buttons/OK");
         Click("Buttons/Yes");
         run.Host.Until(() => Scene == VNDataManager.VNScene);
@@ -70,11 +68,11 @@ public sealed class TitleTests : IDisposable
         run.Host.PointAt("Buttons/Start");
         var (input, place) = (run.Loop.Input, run.Loop.Input.PointerPosition);
         input.PointerPosition = new(5, 5);
-        Play(.1);
+        run.Play(.1);
         input.PointerPosition = place;
         input.Pointer.Set(PointerButton.Left, true);
         input.Pointer.Set(PointerButton.Left, false);
-        Play(.5);
+        run.Play(.5);
         Assert.True(Popups.CheckIfHasPopup());
 
         run.Host.Type("Anna");   // and the first click on a button beside a field is one
@@ -93,7 +91,7 @@ public sealed class TitleTests : IDisposable
 
         SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
         run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
-        Play(2);
+        run.Play(2);
         PlayerDataContainer.Instance.SquireName = "";
         Click("Buttons/Continue");
         Assert.False(Popups.CheckIfHasPopup());
@@ -137,7 +135,7 @@ public sealed class TitleTests : IDisposable
         void Press(PadButton button)
         {
             run.Host.Press(button, 10);
-            Play(.5);
+            run.Play(.5);
         }
         foreach (var button in new[] { PadButton.Down, PadButton.Right, InputActionSet.Confirm }) Press(button);   // from the new game to the options
         Press(PadButton.RightTrigger);
@@ -153,14 +151,14 @@ public sealed class TitleTests : IDisposable
     {
         Click("Buttons/Start");
         BeginGame("Anna");
-        Play(2);
+        run.Play(2);
         Popups.ShowOptionsPopup();
-        Play(.5);
+        run.Play(.5);
         Press(Key.Down);
         Press(Key.Left);   // around to the last one, German
         Press(Key.Escape);
         Click("ConfirmationCanvas/Panel/Buttons/" + answer);
-        Play(2);
+        run.Play(2);
         Assert.Equal(yes, LocalizationService.GetLocalizedText("yesText"));
         Assert.Equal(answer == "Yes", Scene == GameConstants.SCENE_MAIN_MENU);
         Assert.False(Popups.CheckIfHasPopup());

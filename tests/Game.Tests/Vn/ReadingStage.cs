@@ -8,25 +8,13 @@ namespace Fallowmere.Game.Tests.Vn;
 /// <summary>A story played in its real scene with all services, for a reader with pointer, keys or gamepad.</summary>
 public sealed class ReadingStage : IDisposable
 {
-    /// <summary>Named for the scene that a new game would open, which must not begin by itself.</summary>
-    const string First = """
-        <Scene>
-          <Use template="Services" />
-          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
-        </Scene>
-        """;
-
-    readonly GameRun run = new(("scenes/first.xml", First), ("scenes/gameSceneV2.xml", """<Scene><Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object></Scene>"""));
+    readonly GameRun run = GameRun.Begun(files: ("scenes/gameSceneV2.xml", GameRun.EmptyScene));   // where the story leads must not begin by itself
 
     public ReadingStage(params string[] rows) : this(() => { }, rows) { }
 
     /// <param name="prepare">Before the story begins, with all services there.</param>
     public ReadingStage(Action prepare, params string[] rows)
     {
-        run.Open("first");
-        GameLoader.Instance.LoadDataInstances();
-        SqlText.Init();
-        SqlText.LoadLanguageSetting();
         PlayerDataContainer.Instance!.SquireName = "Robin";
         TimeDataContainer.Instance!.SetDateTime(9, 0);
         prepare();

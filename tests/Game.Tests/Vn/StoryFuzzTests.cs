@@ -8,7 +8,6 @@ namespace Fallowmere.Game.Tests.Vn;
 /// <summary>The scene of the writers' manual with random damage, played by somebody who presses whatever there is.</summary>
 public sealed class StoryFuzzTests : IDisposable
 {
-    const string Town = """<Scene><Object name="Camera"><Camera /><TransitionHandler /></Object></Scene>""";
     const int Scripts = 40;
     const float Step = 1 / 20f, Round = 5 * Step;
 
@@ -19,7 +18,7 @@ public sealed class StoryFuzzTests : IDisposable
     static readonly string[] Junk =
         ["", "0", "1", "-1", "99999999999", "1e30", "NaN", "abc", "Show", "Hide", "Rozera", "{x}", "{wc}", "{m=StartScene}", "{w=9999}", "a && (b", "End"];
 
-    readonly GameRun run = new(("scenes/gameSceneV2.xml", Town), ("scenes/mainMenuMobileScene.xml", Town));
+    readonly GameRun run = new(("scenes/gameSceneV2.xml", GameRun.EmptyScene), ("scenes/mainMenuMobileScene.xml", GameRun.EmptyScene));
     int commands;
 
     public StoryFuzzTests()

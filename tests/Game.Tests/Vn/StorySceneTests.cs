@@ -7,9 +7,7 @@ namespace Fallowmere.Game.Tests.Vn;
 /// <summary>The story scene of the game, with all services: however bad a script is, the player gets out of it.</summary>
 public sealed class StorySceneTests : IDisposable
 {
-    const string Town = """<Scene><Object name="Camera"><Camera /><TransitionHandler /></Object></Scene>""";
-
-    readonly GameRun run = new(("scenes/gameSceneV2.xml", Town), ("scenes/mainMenuMobileScene.xml", Town));
+    readonly GameRun run = new(("scenes/gameSceneV2.xml", GameRun.EmptyScene), ("scenes/mainMenuMobileScene.xml", GameRun.EmptyScene));
 
     public StorySceneTests()
     {

@@ -6,21 +6,7 @@ namespace Fallowmere.Game.Tests.Vn;
 
 public sealed class TitleCardTests : IDisposable
 {
-    const string Scene = """
-        <Scene>
-          <Use template="Services" />
-          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
-        </Scene>
-        """;
-
-    readonly GameRun run = new(("scenes/first.xml", Scene));
-
-    public TitleCardTests()
-    {
-        run.Open("first");
-        SqlText.Init();
-        SqlText.LoadLanguageSetting();
-    }
+    readonly GameRun run = GameRun.Begun();
 
     public void Dispose() => run.Dispose();
 

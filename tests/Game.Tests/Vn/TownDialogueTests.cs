@@ -10,24 +10,16 @@ namespace Fallowmere.Game.Tests.Vn;
 public sealed class TownDialogueTests : IDisposable
 {
     const string Town = """
-        <Scene>
-          <Use template="Services" />
-          <Object name="Camera" tag="MainCamera"><Camera /><TransitionHandler /></Object>
-          <Object name="Hud"><Canvas /><InputManager /><Use template="Common/Button" name="Map" position="0,200" /></Object>
-          <Use template="Vn/TownDialogue" />
-        </Scene>
+        <Object name="Hud"><Canvas /><InputManager /><Use template="Common/Button" name="Map" position="0,200" /></Object>
+        <Use template="Vn/TownDialogue" />
         """;
 
-    readonly GameRun run = new(("scenes/town.xml", Town));
+    readonly GameRun run = GameRun.Begun(Town);
     readonly TownSayDialogue box;
     readonly List<string> heard = [];
 
     public TownDialogueTests()
     {
-        run.Open("town");
-        TransitionHandler.Instance!.SetSceneToWhite();
-        SqlText.Init();
-        SqlText.LoadLanguageSetting();
         run.Find("Hud/Map").Need<Button>().Clicked.Add(() => heard.Add("map"));
         run.Find("Hud").Need<InputManager>().Init(null, true);
         box = run.Loop.Scenes.Find<TownSayDialogue>(includeInactive: true)!;
