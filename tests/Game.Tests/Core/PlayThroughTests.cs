@@ -159,6 +159,18 @@ public sealed class PlayThroughTests : IDisposable
     }
 
     [Fact]
+    public void The_first_day_in_town_is_kept_too()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
+        Squire.AddGold(9);
+        SaveGame.Instance!.SaveGameOnMove();
+        Manager.StartNewGame();
+        Assert.Equal(1009, GamePlayerHandler.GetPlayer(1).MCData!["GOLD"]);
+    }
+
+    [Fact]
     public void A_slot_is_found_without_its_summary()
     {
         Manager.StartNewGame(slot: 4);
@@ -220,6 +232,44 @@ public sealed class PlayThroughTests : IDisposable
         run.Host.Frames(360);
         Load(1001);
         Assert.Equal(1077, Squire.Gold);
+    }
+
+    /// <summary>A disk that is full for a while, and a player who goes on with another game meanwhile.</summary>
+    [Fact]
+    public void What_could_not_be_written_stays_with_its_own_game()
+    {
+        Manager.StartNewGame(slot: 3);
+        run.Host.Frames(180);
+        string folder = Path.Combine(home, "State");
+        Directory.Move(folder, folder + "-away");
+        File.WriteAllText(folder, "in the way");
+        PlayAWhile();
+        Manager.UpdateSaveDataOnNewDay();
+        run.Host.Frames(2);
+        VNDataManager.SetGlobalVariable("ending_seen", "1");
+        Manager.StartNewGame(slot: 5);
+        run.Host.Frames(2);
+        File.Delete(folder);
+        Directory.Move(folder + "-away", folder);
+        run.Host.Frames(360);
+        StartAgain();
+
+        Assert.Equal("1", GameUtility.GetGameData()!.GetGlobalVariable("ending_seen"));
+        Assert.Equal([1234, 1000, 1000], new[] { 3, 5, 1001 }.Select(slot => GamePlayerHandler.GetPlayer(slot).MCData!["GOLD"]));
+    }
+
+    [Fact]
+    public void A_value_that_no_save_can_hold_delays_the_save_only()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        GameUtility.GetGamePlayer().SetData("odd", float.NaN);
+        Squire.AddGold(3);
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Host.Frames(2);
+        GameUtility.GetGamePlayer().SetData("odd", 1f);
+        run.Host.Frames(360);
+        Assert.Equal(1003, GamePlayerHandler.GetPlayer(1001).MCData!["GOLD"]);
     }
 
     [Fact]

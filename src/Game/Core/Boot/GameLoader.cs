@@ -100,8 +100,8 @@ public sealed class GameLoader
         var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
         gamestate.FinishWrites();
         SaveGame.KeepAutosave(slotID);
-        gamestate.GamePlayer = GamePlayerHandler.GetPlayer(slotID);
-        LoadGameData();
+        gamestate.GamePlayer = gamestate.ReadPlayer(slotID);
+        if (gamestate.GameData is null) LoadGameData();   // the one in use may hold what could not be written yet
     }
 
     /// <summary>
@@ -110,15 +110,16 @@ public sealed class GameLoader
     /// </summary>
     public void ContinueGame(int slotID)
     {
-        GameStateManager.Instance?.FinishWrites();
-        LoadGame(IsAutosaveOf(slotID) ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : slotID);
+        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        gamestate.FinishWrites();
+        LoadGame(IsAutosaveOf(gamestate, slotID) ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : slotID);
     }
 
-    static bool IsAutosaveOf(int slotID)
+    static bool IsAutosaveOf(GameStateManager gamestate, int slotID)
     {
         try
         {
-            return GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT).GetOrigSaveSlot == FormattableString.Invariant($"{slotID}");
+            return gamestate.ReadPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT).GetOrigSaveSlot == FormattableString.Invariant($"{slotID}");
         }
         catch (InvalidDataException)
         {

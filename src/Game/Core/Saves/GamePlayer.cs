@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -61,8 +62,9 @@ public sealed class GamePlayer : Player
     public int GetDateMonth => DateData?.GetValueOrDefault("Month") as int? ?? -1;
     public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
 
-    /// <summary>Nothing has been played yet but the first scenes.</summary>
-    public bool IsAtItsBeginning => TutorialPhase == 0 && GetDateMonth <= 0 && GetDateDay <= 0;
+    /// <summary>Nothing has been played yet but the first scenes, which would begin again.</summary>
+    public bool IsAtItsBeginning =>
+        TutorialPhase == 0 && GetDateMonth <= 0 && GetDateDay <= 0 && VNVariableData?.GetValueOrDefault(TownWalk.ReachedTown) is not "1";
 
     /// <summary>The record of a slot that has never been saved.</summary>
     public static GamePlayer RunDefaultStateScript()

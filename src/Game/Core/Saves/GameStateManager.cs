@@ -15,6 +15,9 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 
     readonly SaveWriter saves, record;
     readonly Dictionary<int, SaveWriter> slots = [];
+
+    /// <summary>The game that goes into each slot. A write that failed is tried again, and by then another one may be played.</summary>
+    readonly Dictionary<int, Player> owners = [];
     Player? player;
     double m_tLastLogSave;
     bool isFailureTold;
@@ -61,20 +64,27 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     /// <param name="slotID">Counts for the player's record only.</param>
     public void PersistData(SaveDataType dataType, int slotID)
     {
-        if (dataType == SaveDataType.PlayerData) WriterOf(slotID).Variables.MarkDirty();
-        else (dataType == SaveDataType.SavesData ? saves : record).Variables.MarkDirty();
+        if (dataType != SaveDataType.PlayerData) (dataType == SaveDataType.SavesData ? saves : record).Variables.MarkDirty();
+        else if (player is not null) PersistPlayer(player, slotID);
     }
 
-    SaveWriter WriterOf(int slot)
+    /// <summary>Any play-through into any slot.</summary>
+    internal void PersistPlayer(Player game, int slot)
     {
-        if (slots.TryGetValue(slot, out var writer)) return writer;
-        return slots[slot] = new(SaveFile.Slot(slot), () =>
-        {
-            if (player is null) return null;
-            player.IsDirty = false;
-            return player.ToDict();
-        });
+        owners[slot] = game;
+        if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot));
+        writer.Variables.MarkDirty();
     }
+
+    Dictionary<string, object?> TakeContent(int slot)
+    {
+        owners[slot].IsDirty = false;
+        return owners[slot].ToDict();
+    }
+
+    /// <summary>What a slot holds, or will hold once it can be written. Raises when it is damaged.</summary>
+    internal GamePlayer ReadPlayer(int slot) =>
+        slots.TryGetValue(slot, out var writer) && writer.Variables._isDirty && owners[slot] is GamePlayer waiting ? waiting : GamePlayerHandler.GetPlayer(slot);
 
     // ---- Writing ----
 

@@ -48,7 +48,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         GamePlayer game;
         try
         {
-            game = GamePlayerHandler.GetPlayer(autosave);
+            game = files.ReadPlayer(autosave);
         }
         catch (InvalidDataException error)
         {
@@ -60,7 +60,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
             slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
         if (slot == 0 || slot == opened) return;
         game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
-        SaveFile.Slot(slot).Write(Json.Write(game.ToDict()));
+        files.PersistPlayer(game, slot);
         record.SetSaveData(slot, summary);
         files.PersistSavesData();
     }

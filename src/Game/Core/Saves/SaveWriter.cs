@@ -41,12 +41,17 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
     void Write()
     {
         Variables.StartWriting();
-        if (content() is not { } table)
+        string json;
+        try
         {
-            Variables.EndWritting();
+            if (content() is not { } table) return;
+            json = Json.Write(table);
+        }
+        catch (Exception error)
+        {
+            problem = error;   // no reason to forget that there is something to save
             return;
         }
-        string json = Json.Write(table);
         writing = GameLoop.Current.Host.InBackground(() =>
         {
             try
