@@ -221,6 +221,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_scrolled_list_may_close_its_window_with_other_lists_in_it()
+    {
+        FillList(50);
+        var side = screen.Find("Side")!;
+        for (int i = 0; i < 2; i++) new SceneObject("Other", side).Add<ScrollView>();
+        var view = new SceneObject("Last", side).Add<ScrollView>();
+        host.Frames();
+        var sheet = new SceneObject("Sheet", view.Object);
+        sheet.EnsureRect().Size = new Vector2(100, 900);
+        view.content = sheet;
+        view.Moved.Add(_ => side.SetActive(false));
+        view.Offset = new Vector2(0, 50);
+        host.Frames();
+        Assert.False(side.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_selection_asked_for_during_another_one_follows_it()
     {
         SceneObject start = screen.Find("Panel/Buttons/Start")!, check = screen.Find("Panel/Check")!;
@@ -290,18 +307,10 @@ public sealed class ControlTests : IDisposable
         host.PointAt("Row 2");
         screen.Find("Panel/Buttons/Start")!.Need<Selectable>().Select();
         host.Frames(20);
-        using var picture = host.Picture(1920, 1080);
-        using var pixels = SKBitmap.FromImage(picture);
-        Save(picture, "controls.png");
+        string file = Path.Combine(AppContext.BaseDirectory, "controls.png");
+        host.SavePicture(file, 1920, 1080);
+        using var pixels = SKBitmap.Decode(file);
         Assert.Equal(new SKColor(0x4b, 0x3a, 0x52), pixels.GetPixel(5, 5));
         Assert.NotEqual(pixels.GetPixel(5, 5), pixels.GetPixel(960 - 460, 540));
-    }
-
-    static void Save(SKImage picture, string name)
-    {
-        string folder = Path.Combine(AppContext.BaseDirectory, "Pictures");
-        Directory.CreateDirectory(folder);
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
-        File.WriteAllBytes(Path.Combine(folder, name), data.ToArray());
     }
 }

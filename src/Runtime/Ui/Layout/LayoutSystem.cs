@@ -40,7 +40,8 @@ public sealed class LayoutSystem
             foreach (var root in round) root.isLayoutMarked = false;
             foreach (var root in round) Run(root);
             round.Clear();
-            for (int f = followers.Count - 1; f >= 0; f--) Tell(followers[f]);
+            for (int f = followers.Count - 1; f >= 0; f--)
+                if (f < followers.Count) Tell(followers[f]);   // one may have closed a window with several
             if (marked.Count == 0) return;
         }
     }
