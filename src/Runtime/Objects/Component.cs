@@ -67,7 +67,7 @@ public abstract class Component
         StopAllRoutines();
         isRemoved = true;
         Object.components.Remove(this);
-        Activation.Call(this, static c => c.OnRemoved(), nameof(OnRemoved));
+        if (isCreated) Activation.Call(this, static c => c.OnRemoved(), nameof(OnRemoved));
     }
 }
 
