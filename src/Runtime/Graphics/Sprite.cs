@@ -10,7 +10,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 public sealed class Sprite
 {
-    /// <summary>All that hold decoded pixels, so that these are given back on the thread that draws.</summary>
+    /// <summary>All that hold decoded pixels or will soon, so that these are given back on the thread that draws.</summary>
     static readonly List<Sprite> Decoded = [];
 
     readonly Func<SKImage>? decode;
@@ -44,9 +44,9 @@ public sealed class Sprite
         {
             wasUsed = true;
             if (image is not null) return image;
+            if (decoding is null) Decoded.Add(this);
             image = decoding is null ? decode!() : decoding.GetAwaiter().GetResult();   // without pixels it was made with a decoder
             decoding = null;
-            Decoded.Add(this);
             return image;
         }
     }
@@ -83,7 +83,9 @@ public sealed class Sprite
     public void Prepare()
     {
         wasUsed = true;
-        if (image is null && decoding is null && GameLoop.Current.Host.DecodesAhead) decoding = Task.Run(decode!);   // as above
+        if (image is not null || decoding is not null || !GameLoop.Current.Host.DecodesAhead) return;
+        decoding = Task.Run(decode!);   // as above
+        Decoded.Add(this);
     }
 
     /// <summary>Takes the memory back of all that nobody has looked at since the last call.</summary>
@@ -102,8 +104,7 @@ public sealed class Sprite
         if (decode is null) return;
         decoding?.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         decoding = null;
-        if (image is null) return;
-        image.Dispose();
+        image?.Dispose();
         image = null;
         isUploaded = false;
         Decoded.Remove(this);
