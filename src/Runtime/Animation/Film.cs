@@ -88,8 +88,8 @@ public sealed class Film : Graphic
 
     protected internal override void OnActivated()
     {
-        if (playAtStart == "" || picture is not null) return;
-        Load(playAtStart);
+        if (playAtStart == "") return;
+        if (picture is null) Load(playAtStart);
         Play();
     }
 
