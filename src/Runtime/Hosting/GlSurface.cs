@@ -39,14 +39,14 @@ sealed unsafe class GlSurface : IDisposable
     public SKCanvas Canvas { get; private set; } = null!;   // made with the first size, before anyone draws
     public Vector2 Size { get; private set; }
 
-    /// <summary>Follows the window's pixels; true when the size is a new one.</summary>
-    public bool Resize()
+    /// <summary>Follows the window's pixels.</summary>
+    public void Resize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         (width, height) = (Math.Max(width, 1), Math.Max(height, 1));
         var size = new Vector2(width, height);
-        if (size == Size) return false;
+        if (size == Size) return;
         Size = size;
         surface?.Dispose();
         target?.Dispose();
@@ -56,7 +56,6 @@ sealed unsafe class GlSurface : IDisposable
         surface = SKSurface.Create(skia, target, GRSurfaceOrigin.TopLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"No drawing surface of {width}x{height}");
         Canvas = surface.Canvas;
-        return true;
     }
 
     public void Show()

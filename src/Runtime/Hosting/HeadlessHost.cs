@@ -5,7 +5,6 @@ namespace Fallowmere.Runtime;
 /// <summary>Runs the game without window, sound or waiting: fixed steps, known chance, background work done on the spot.</summary>
 public sealed partial class HeadlessHost : Host, IDisposable
 {
-    readonly string persistentFolder;
     readonly bool ownsFolder;
     DateTimeOffset now = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
@@ -15,7 +14,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
     {
         StreamingAssetsFolder = content;
         ownsFolder = persistent is null;
-        persistentFolder = persistent ?? Directory.CreateTempSubdirectory("fallowmere-").FullName;
+        PersistentFolder = persistent ?? Directory.CreateTempSubdirectory("fallowmere-").FullName;
         Random = new Random(seed);
         Loop = new GameLoop(this);
     }
@@ -23,7 +22,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
     public GameLoop Loop { get; }
     public override string DataFolder => AppContext.BaseDirectory;
     public override string StreamingAssetsFolder { get; }
-    public override string PersistentFolder => persistentFolder;
+    public override string PersistentFolder { get; }
     public override Random Random { get; }
     public override DateTimeOffset Now => now;
     public override bool DecodesAhead => false;
@@ -79,6 +78,6 @@ public sealed partial class HeadlessHost : Host, IDisposable
     public void Dispose()
     {
         Loop.End();
-        if (ownsFolder) Directory.Delete(persistentFolder, recursive: true);
+        if (ownsFolder) Directory.Delete(PersistentFolder, recursive: true);
     }
 }

@@ -25,35 +25,12 @@ public sealed partial class SceneObject
         set
         {
             if (Rect is not null) Rect.Position = value - Rect.AnchorPoint;
-            else if (localPosition != value)
-            {
-                localPosition = value;
-                TransformChanged();
-            }
+            else Set(ref localPosition, value);
         }
     }
 
-    public float LocalRotation
-    {
-        get => localRotation;
-        set
-        {
-            if (localRotation == value) return;
-            localRotation = value;
-            TransformChanged();
-        }
-    }
-
-    public Vector2 LocalScale
-    {
-        get => localScale;
-        set
-        {
-            if (localScale == value) return;
-            localScale = value;
-            TransformChanged();
-        }
-    }
+    public float LocalRotation { get => localRotation; set => Set(ref localRotation, value); }
+    public Vector2 LocalScale { get => localScale; set => Set(ref localScale, value); }
 
     /// <summary>From own space to the world.</summary>
     public Matrix3x2 WorldMatrix
@@ -101,6 +78,13 @@ public sealed partial class SceneObject
             Rotation = value.Rotation;
             Position = value.Position;
         }
+    }
+
+    void Set<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        TransformChanged();
     }
 
     internal void TransformChanged()

@@ -16,7 +16,9 @@ public sealed class Scene(string name)
     }
 
     /// <summary>An object by its path of names from the root.</summary>
-    public SceneObject? Find(string path)
+    public SceneObject? Find(string path) => Find(roots, path);
+
+    internal static SceneObject? Find(List<SceneObject> roots, string path)
     {
         int end = path.IndexOf('/');
         string first = end < 0 ? path : path[..end];

@@ -7,7 +7,7 @@ namespace Fallowmere.Runtime;
 /// <summary>Fills the fields of components and records from the attributes and child elements of their element.</summary>
 sealed class FieldSetter(
     TemplateLibrary library,
-    IReadOnlyList<SceneObject> sceneRoots,
+    List<SceneObject> sceneRoots,
     Action<TemplateReader.Scope, XObject, string> error,
     Func<string, TemplateReader.Scope, string> fill)
 {
@@ -86,18 +86,11 @@ sealed class FieldSetter(
         SceneObject? found = text[0] switch
         {
             '#' => scope.Root.Find(text[1..]),
-            '/' => FromScene(text[1..]),
+            '/' => Scene.Find(sceneRoots, text[1..]),
             '.' when target is Component component => component.Object.Find(text[1..]),
             _ => library.Find(text),
         };
         return found ?? throw new FormatException($"nothing at '{text}'");
-    }
-
-    SceneObject? FromScene(string path)
-    {
-        int end = path.IndexOf('/');
-        string first = end < 0 ? path : path[..end];
-        return sceneRoots.FirstOrDefault(root => root.Name == first)?.Find(end < 0 ? "" : path[(end + 1)..]);
     }
 
     /// <summary>Listeners as "#path Component.Method argument", several parted by ';'.</summary>
