@@ -57,7 +57,7 @@ public sealed class AnimationTests
         machine.Play("KO");
         run.Host.Frames(20, .1f);
         Assert.Equal("KO", machine.StateName);
-        machine.Trigger("Reset");
+        machine.Set("Reset", true);
         run.Host.Frames();
         Assert.Equal(("IDLE", 0), (machine.StateName, machine.Get("Reset")));
     }

@@ -36,7 +36,6 @@ public sealed class AssetTests
         var folder = run.Loop.Content.Root;
         string path = Write(folder, "town/items", ("Plate.sprite", Plate), ("Plate.txt", "hello"u8.ToArray()), ("Broken.sprite", Broken), ("Empty.sprite", []));
         var bundle = AssetBundle.Open(path)!;
-        Assert.Equal([bundle], AssetBundle.AllOpen);
         var sprite = bundle.Load<Sprite>("plate")!;
         Assert.Equal((new Vector2(100, 50), new Vector2(2, 3), new Vector4(1, 2, 3, 4)), (sprite.Size, sprite.Offset, sprite.Border));
         Assert.Same(sprite, bundle.LoadAsync<object>("Plate").Asset);
@@ -47,7 +46,6 @@ public sealed class AssetTests
 
         Assert.Equal(8, sprite.Image.Width);
         bundle.Unload(destroyLoaded: true);
-        Assert.Empty(AssetBundle.AllOpen);
         Assert.Equal(8, sprite.Image.Width);   // somebody still draws it
         Assert.Null(AssetBundle.Open(path + ".gone"));
     }
@@ -81,12 +79,8 @@ public sealed class AssetTests
     public void An_unreadable_bundle_is_reported_and_gives_none()
     {
         using var run = new TestRun(("Bundles/bad", "no zip"));
-        var told = new List<string>();
-        void Listen(MessageKind kind, string text, string stack) => told.Add(text);
-        RuntimeConsole.MessagePrinted += Listen;
         Assert.Null(AssetBundle.Open(run.Loop.Content.Find("Bundles/bad")!));
-        RuntimeConsole.MessagePrinted -= Listen;
-        Assert.Contains("Bundles/bad", Assert.Single(told));
+        Assert.Contains("Bundles/bad", Assert.Single(run.Printed));
     }
 
     [Fact]

@@ -3,20 +3,8 @@ namespace Fallowmere.Runtime.Tests;
 public sealed class AudioTests : IDisposable
 {
     readonly TestRun run = new();
-    readonly List<string> printed = [];
 
-    public AudioTests() => RuntimeConsole.MessagePrinted += Listen;
-
-    public void Dispose()
-    {
-        RuntimeConsole.MessagePrinted -= Listen;
-        run.Dispose();
-    }
-
-    void Listen(MessageKind kind, string text, string stack)
-    {
-        lock (printed) printed.Add(text);
-    }
+    public void Dispose() => run.Dispose();
 
     static string Sound(string name) => Path.Combine(Repository.Root, "content", name + ".ogg");
 
@@ -80,7 +68,7 @@ public sealed class AudioTests : IDisposable
             source.Clip = new AudioClip(Path.Combine(folder, name + ".ogg"));
             source.Play();
             Assert.Equal((ClipState.Failed, false), (source.Clip.State, source.IsPlaying));
-            Assert.Contains(printed, text => text.Contains("Broken sound") && text.Contains(name + ".ogg"));
+            Assert.Contains(run.Printed, text => text.Contains("Broken sound") && text.Contains(name + ".ogg"));
         }
     }
 
@@ -115,6 +103,6 @@ public sealed class AudioTests : IDisposable
             else if (i % 10 == 1) music.Play();
         }
         Assert.True(music.IsPlaying);
-        Assert.DoesNotContain(printed, text => text.Contains("No sound"));
+        Assert.DoesNotContain(run.Printed, text => text.Contains("No sound"));
     }
 }

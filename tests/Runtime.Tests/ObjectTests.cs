@@ -48,6 +48,7 @@ public sealed class ObjectTests : IDisposable
         root.Add<Switch>();
         new SceneObject("child", root).Add<Recorder>();
         root.SetActive(true);
+        root.Children[0].Need<Recorder>().Remove();
         Assert.Equal("", Recorder.Take());
     }
 
@@ -59,15 +60,10 @@ public sealed class ObjectTests : IDisposable
     [Fact]
     public void A_failing_hook_ends_alone_and_is_reported_once()
     {
-        var printed = new List<string>();
-        void Listen(MessageKind kind, string text, string stack) => printed.Add(text);
-        RuntimeConsole.MessagePrinted += Listen;
         new SceneObject("bad").Add<Failing>();
         new SceneObject("good").Add<Recorder>();
         run.Host.Frames(3);
-        RuntimeConsole.MessagePrinted -= Listen;
-        Assert.Single(printed);
-        Assert.Contains("Failing.Tick of 'bad'", printed[0]);
+        Assert.Contains("Failing.Tick of 'bad'", Assert.Single(run.Printed));
         Assert.Equal(3, Recorder.Take().Split("tick").Length - 1);
     }
 

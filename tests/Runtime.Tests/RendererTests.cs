@@ -97,14 +97,12 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void Places_convert_between_world_view_and_pixels()
+    public void Places_convert_between_world_and_pixels()
     {
         run.Loop.Renderer.Surface = new Vector2(1920, 1080);
         camera.Object.Position = new Vector2(10, 0);
         Assert.Equal(new Vector2(960 + 108, 540 - 216), camera.WorldToScreen(new Vector2(11, 2)));
         Assert.Equal(new Vector2(11, 2), camera.ScreenToWorld(new Vector2(1068, 324)));
-        Assert.Equal(new Vector2(.5f, 1), camera.WorldToViewport(new Vector2(10, 5)));
-        Assert.Equal(new Vector2(10, -5), camera.ViewportToWorld(new Vector2(.5f, 0)));
     }
 
     [Fact]
@@ -201,8 +199,7 @@ public sealed class RendererTests : IDisposable
         system.Object.SetActive(false);
         system.Object.SetActive(true);
         run.Host.Frames(30);
-        var place = camera.WorldToViewport(new Vector2(0, 1));   // half a second upwards, twice as large
-        Assert.Equal(SKColors.White, Pixel(place.X, 1 - place.Y));
+        Assert.Equal(SKColors.White, Pixel(y: .4f));   // half a second upwards, twice as large: 1 of 10 units
         Assert.Equal(SKColors.Black, Pixel());
         Assert.True(system.IsAlive);
         run.Host.Frames(40);
@@ -214,10 +211,9 @@ public sealed class RendererTests : IDisposable
         system.Object.Position = new Vector2(5, 0);
         Assert.Equal(SKColors.White, Pixel());
         system.Pull(new Vector2(0, -3), 2);
-        place = camera.WorldToViewport(new Vector2(0, -2));
-        Assert.Equal(SKColors.White, Pixel(place.X, 1 - place.Y));
+        Assert.Equal(SKColors.White, Pixel(y: .7f));
         system.Pull(new Vector2(0, -3), 1.1f);
-        Assert.Equal(SKColors.Black, Pixel(place.X, 1 - place.Y));
+        Assert.Equal(SKColors.Black, Pixel(y: .7f));
     }
 
     [Fact]

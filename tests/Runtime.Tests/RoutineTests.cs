@@ -93,7 +93,7 @@ public sealed class RoutineTests : IDisposable
     public void A_tween_ends_exactly_and_a_stopped_one_never_completes()
     {
         var target = owner.Object;
-        Tween.MoveLocal(target, new(10, 0), .1f).Then(() => log.Add("moved"));
+        Tween.Move(target, new(10, 0), .1f).Then(() => log.Add("moved"));
         Tween.Run(target, .1f, _ => { }).Named("x").Then(() => log.Add("never"));
         Tween.Stop(target, "x");
         Tween.Run(target, 0, t => log.Add($"at{t}")).Then(() => log.Add("done"));

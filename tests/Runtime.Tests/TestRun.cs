@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Fallowmere.Runtime;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]   // one game a process
@@ -17,6 +18,7 @@ public sealed class TestRun : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }
+        RuntimeConsole.MessagePrinted += Listen;
         Host = new HeadlessHost(content.FullName);
         Loop.Templates.Report = Errors.Add;
     }
@@ -25,9 +27,15 @@ public sealed class TestRun : IDisposable
     public GameLoop Loop => Host.Loop;
     public List<ContentError> Errors { get; } = [];
 
+    /// <summary>All that the game has told, on whatever thread.</summary>
+    public ConcurrentQueue<string> Printed { get; } = [];
+
+    void Listen(MessageKind kind, string text, string stack) => Printed.Enqueue(text);
+
     public void Dispose()
     {
         Host.Dispose();
+        RuntimeConsole.MessagePrinted -= Listen;
         content.Delete(recursive: true);
     }
 }

@@ -162,15 +162,11 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void A_broken_font_is_reported_and_replaced()
     {
-        var printed = new List<string>();
-        void Listen(MessageKind kind, string message, string stack) => printed.Add(message);
-        RuntimeConsole.MessagePrinted += Listen;
         using var run = new TestRun(("fonts/broken.ttf", "no font"), ("fonts/fonts.xml",
             """<Fonts><Font name="A" regular="broken.ttf" /><Font name="B" regular="gone.ttf" /><Style name="body" families="A, B, C" /></Fonts>"""));
         Assert.True(run.Loop.Fonts.Style("body").Measure("text").X > 0);
-        RuntimeConsole.MessagePrinted -= Listen;
-        Assert.Contains(printed, message => message.Contains("Broken font") && message.Contains("broken.ttf"));
-        Assert.Contains(printed, message => message.Contains("gone.ttf"));
-        Assert.Contains(printed, message => message.Contains("unknown font 'C'"));
+        Assert.Contains(run.Printed, message => message.Contains("Broken font") && message.Contains("broken.ttf"));
+        Assert.Contains(run.Printed, message => message.Contains("gone.ttf"));
+        Assert.Contains(run.Printed, message => message.Contains("unknown font 'C'"));
     }
 }

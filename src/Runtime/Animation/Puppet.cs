@@ -87,15 +87,12 @@ public sealed class Puppet : WorldDrawable
 
     public void Clear(int track) => tracks.Remove(track);
 
-    public void ClearAll() => tracks.Clear();
-
     /// <summary>Where a bone is in the world, or null.</summary>
     public Vector2? BonePosition(string name)
     {
         Prepare();
         int index = Array.FindIndex(data?.Bones ?? [], bone => bone.Name == name);
-        float unit = Object.GetInParents<Canvas>() is null ? 1 / Canvas.UnitsPerWorld : 1;
-        return index < 0 ? null : Object.ToWorld(places[index].Translation * unit);
+        return index < 0 ? null : Object.ToWorld(places[index].Translation * Unit);
     }
 
     Entry? Make(string name, bool loop)
@@ -268,7 +265,7 @@ public sealed class Puppet : WorldDrawable
             for (int i = 0; i < slots.Length; i++)
                 if (Shown(i, out var place, out var sheet) is not null)
                     reach = reach.IsEmpty ? place.MapRect(sheet) : SKRect.Union(reach, place.MapRect(sheet));
-            float unit = Object.GetInParents<Canvas>() is null ? 1 / Canvas.UnitsPerWorld : 1;
+            float unit = Unit;
             return new SKRect(reach.Left * unit, reach.Top * unit, reach.Right * unit, reach.Bottom * unit);
         }
     }

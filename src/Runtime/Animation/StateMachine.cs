@@ -31,9 +31,6 @@ public sealed class StateMachine : Component
     public void Set(string parameter, int value) => parameters[parameter] = value;
     public void Set(string parameter, bool value) => parameters[parameter] = value ? 1 : 0;
 
-    /// <summary>Like a bool that the state it leads to sets back.</summary>
-    public void Trigger(string parameter) => parameters[parameter] = 1;
-
     /// <summary>Enters a state at once, whatever the ways say.</summary>
     public void Play(string state)
     {

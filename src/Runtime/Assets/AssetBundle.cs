@@ -18,7 +18,7 @@ public sealed class AssetBundle
     /// </summary>
     public const string VariantEntry = "variant";
 
-    static readonly List<AssetBundle> All = [];
+    static readonly List<AssetBundle> All = [];   // that Open gave and nobody has unloaded
 
     readonly Lock gate = new();   // a zip has one reader at a time
     readonly Dictionary<string, List<string>> files = new(StringComparer.OrdinalIgnoreCase);
@@ -51,9 +51,6 @@ public sealed class AssetBundle
             sameName.Add(entry.FullName);
         }
     }
-
-    /// <summary>Every bundle that <see cref="Open"/> gave and nobody has unloaded.</summary>
-    public static IReadOnlyList<AssetBundle> AllOpen => All;
 
     /// <summary>The path it was opened by.</summary>
     public string Name { get; }

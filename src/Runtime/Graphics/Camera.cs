@@ -62,15 +62,6 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>In shares of the picture, from its lower left corner.</summary>
-    public Vector2 WorldToViewport(Vector2 world)
-    {
-        var share = View.ToPixels(world) / Surface;
-        return share with { Y = 1 - share.Y };
-    }
-
-    public Vector2 ViewportToWorld(Vector2 share) => View.ToWorld(new Vector2(share.X, 1 - share.Y) * Surface);
-
     /// <summary>In pixels of the surface, as the pointer counts them.</summary>
     public Vector2 WorldToScreen(Vector2 world) => View.ToPixels(world);
     public Vector2 ScreenToWorld(Vector2 pixels) => View.ToWorld(pixels);

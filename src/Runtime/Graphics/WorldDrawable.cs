@@ -21,4 +21,7 @@ public abstract class WorldDrawable : Drawable
     }
 
     internal int? OwnOrder => order;
+
+    /// <summary>The length of a reference unit in own space, as <see cref="DrawContext.Unit"/> has it while drawing.</summary>
+    protected float Unit => Object.GetInParents<Canvas>() is null ? 1 / Canvas.UnitsPerWorld : 1;
 }

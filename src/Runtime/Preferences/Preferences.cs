@@ -39,12 +39,6 @@ public sealed class Preferences(string folder)
     public bool Has(string key) => Values.ContainsKey(key);
     public void Delete(string key) => isChanged |= Values.Remove(key);
 
-    public void DeleteAll()
-    {
-        isChanged |= Values.Count > 0;
-        Values.Clear();
-    }
-
     /// <summary>Writes at once, if anything changed since the last time: beside the old file, which then becomes the copy.</summary>
     public void Save()
     {

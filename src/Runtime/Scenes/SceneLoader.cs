@@ -60,22 +60,6 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     /// <summary>By its path of names from a root, in the active scene first.</summary>
     public SceneObject? Find(string path) => Active.Find(path) ?? Persistent.Find(path);
 
-    /// <summary>The first active object with the tag.</summary>
-    public SceneObject? FindTagged(string tag)
-    {
-        static SceneObject? Search(SceneObject at, string tag)
-        {
-            if (!at.ActiveInHierarchy) return null;
-            if (at.Tag == tag) return at;
-            foreach (var child in at.Children)
-                if (Search(child, tag) is { } found) return found;
-            return null;
-        }
-        foreach (var root in Roots)
-            if (Search(root, tag) is { } found) return found;
-        return null;
-    }
-
     internal void ChangeIfAsked()
     {
         // A handler may ask for the next scene while this one is being made.

@@ -47,12 +47,6 @@ public sealed class Tween
         return Run(target, seconds, t => target.Position = from + (to - from) * t);
     }
 
-    public static Tween MoveLocal(SceneObject target, Vector2 to, float seconds)
-    {
-        var from = target.LocalPosition;
-        return Run(target, seconds, t => target.LocalPosition = from + (to - from) * t);
-    }
-
     public static Tween Scale(SceneObject target, Vector2 to, float seconds)
     {
         var from = target.LocalScale;

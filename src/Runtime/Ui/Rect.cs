@@ -54,16 +54,6 @@ public sealed class Rect
         return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y;
     }
 
-    /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
-    public void GetWorldCorners(Span<Vector2> corners)
-    {
-        Vector2 min = Min, max = Max;
-        corners[0] = owner.ToWorld(min);
-        corners[1] = owner.ToWorld(new Vector2(min.X, max.Y));
-        corners[2] = owner.ToWorld(max);
-        corners[3] = owner.ToWorld(new Vector2(max.X, min.Y));
-    }
-
     /// <summary>The point of the parent's space from which <see cref="Position"/> counts.</summary>
     internal Vector2 AnchorPoint
     {

@@ -89,14 +89,4 @@ public sealed class ToggleGroup : Component
             else other.IsOn = false;
         }
     }
-
-    public void TurnAllOff(bool silently = false)
-    {
-        foreach (var toggle in toggles.ToArray())
-        {
-            bool was = toggle.IsOn;
-            toggle.SetSilently(false);
-            if (was && !silently) toggle.Changed.Invoke(false);
-        }
-    }
 }
