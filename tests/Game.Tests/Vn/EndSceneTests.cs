@@ -88,6 +88,14 @@ public sealed class EndSceneTests
     }
 
     [Fact]
+    public void A_failure_while_the_gains_are_told_still_leads_out_of_the_scene()
+    {
+        using var stage = new ReadingStage(() => CampaignDataContainer.Instance!.campaignResult = new() { items = { null! } }, "endScene");
+        Read(stage);
+        Assert.Equal("gameSceneV2", stage.Host.Loop.Scenes.Active.Name);
+    }
+
+    [Fact]
     public void Skipping_to_the_end_still_tells_what_was_gained()
     {
         using var stage = new ReadingStage("say\t\t\tWait.\t\t", "modifyGold\t40", "endScene");

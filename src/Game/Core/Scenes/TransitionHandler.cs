@@ -98,8 +98,9 @@ public sealed class TransitionHandler : Component
     IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
     {
         OnFadeOutStart?.Invoke();
+        isDarkening = true;
         for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
-        Transitioning = isDarkening = true;
+        Transitioning = true;
         EndsInBlack = !fadeIn;
         HoldInput();
         do

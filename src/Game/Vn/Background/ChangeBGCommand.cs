@@ -56,9 +56,9 @@ public class ChangeBGCommand : Command
         string background = Begin();
         if (!fade || TransitionHandler.Instance is not { } transition) ChangeAtOnce(background);
         else if (BackgroundManager.Instance is { CurrentBGName: "" } manager && TimeDataContainer.Instance is not { HasScheduledVNChangeTime: true } && !timeChangeOnly)
-            StartRoutine(Open(manager, background, transition));
+            RunThen(Open(manager, background, transition), Continue);
         else if (crosses && !timeChangeOnly) CrossFade(background);
-        else StartRoutine(FadeThroughBlack(background, transition));
+        else RunThen(FadeThroughBlack(background, transition), Continue);
     }
 
     public override void DoOnSkip() => ChangeAtOnce(Begin());
@@ -92,9 +92,7 @@ public class ChangeBGCommand : Command
         if (!waitTillDone) Continue();
         for (int i = 0; i < OpeningFrames && transition.IsScreenBlack(); i++) yield return Wait.Frame;
         if (transition.IsScreenBlack()) transition.FadeInScene(false);   // nobody else does
-        if (!waitTillDone) yield break;
-        while (transition.Transitioning) yield return Wait.Frame;
-        Continue();
+        while (waitTillDone && transition.Transitioning) yield return Wait.Frame;
     }
 
     void CrossFade(string background)
@@ -124,22 +122,17 @@ public class ChangeBGCommand : Command
         transition.FadeOutScene(fadeIn: !timeChangeOnly && !showsClock);
         if (waitTillDone && !timeChangeOnly) transition.OnFadeInDone += Cleared;
         while (!isBlack) yield return Wait.Frame;
-        if (showsClock)
+        if (showsClock) yield return Wait.For(StoryClock.ShowChange(clock!));   // it has a change waiting, so it is there
+        if (!timeChangeOnly)
         {
-            yield return Wait.For(StoryClock.ShowChange(clock!));   // it has a change waiting, so it is there
-            if (!timeChangeOnly)
-            {
-                BackgroundManager.Instance?.SwapBackground(background);   // now that it has the new hour
-                transition.FadeInScene(false);
-            }
+            BackgroundManager.Instance?.SwapBackground(background);   // by the new hour
+            if (showsClock) transition.FadeInScene(false);
         }
         while (waitTillDone && !timeChangeOnly && !isClear && VNManager.Instance is not { IsInstantSkip: true }) yield return Wait.Frame;   // which stays in the dark
-        Continue();
 
         void Blackened()
         {
             transition.OnFadeOutDone -= Blackened;
-            if (!timeChangeOnly && !showsClock) BackgroundManager.Instance?.SwapBackground(background);   // before anything can be seen again
             isBlack = true;
         }
 

@@ -19,10 +19,10 @@ public sealed class EndScene : Command
         if (manager.IsInstantSkip) manager.SetNormalFlow();
         manager.VN_Status = VN_STATUSES.ENDIING;
         if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = false;
-        StartRoutine(End(manager));
+        RunThen(Close(manager), manager.EndVNScene);
     }
 
-    static IEnumerator<Wait> End(VNManager manager)
+    static IEnumerator<Wait> Close(VNManager manager)
     {
         var notices = VNDataManager.Instance is { HasTargetSceneData: true } ? [] : new EndSceneNotices(manager).Collect();
         var transition = TransitionHandler.Instance;
@@ -30,6 +30,7 @@ public sealed class EndScene : Command
         if (notices.Count > 0 && SayDialog.GetSayDialog() is QuillaneSayDialogue box)
         {
             SplitCharacterController.Instance?.RemoveAllCharacters(0);
+            FocusObjectCanvasScript.Instance?.Hide();
             var backdrop = Resources.Load<SceneObject>(Backdrop)?.Copy(active: true);
             transition?.FadeInScene(false);
             while (transition is { Transitioning: true }) yield return Wait.Frame;
@@ -42,7 +43,6 @@ public sealed class EndScene : Command
             yield return Wait.For(Darken(transition));
             backdrop?.Destroy();
         }
-        manager.EndVNScene();
     }
 
     static IEnumerator<Wait> Darken(TransitionHandler? transition)

@@ -78,5 +78,17 @@ public abstract class Command
     /// <summary>A routine of the flowchart: it ends with the scene.</summary>
     protected Routine StartRoutine(IEnumerator<Wait> steps) => GetFlowchart().StartRoutine(steps);
 
+    /// <summary>What follows the steps comes also when they fail: the player must never be left in a scene that has stopped.</summary>
+    protected void RunThen(IEnumerator<Wait> steps, Action following)
+    {
+        StartRoutine(Follow(StartRoutine(steps), following));
+
+        static IEnumerator<Wait> Follow(Routine steps, Action following)
+        {
+            yield return Wait.For(steps);
+            following();
+        }
+    }
+
     public override string ToString() => $"{GetType().Name} (row {Row}, block '{ParentBlock?.BlockName}')";
 }

@@ -11,9 +11,9 @@ public static class StoryClock
     /// <summary>Applies the change that is waiting.</summary>
     public static IEnumerator<Wait> ShowChange(TimeDataContainer time)
     {
-        TransitionHandler.Instance?.CreateInputBlock();
         var before = time.CurrentDateTime;
         time.ApplyVNScheduledChangeTime();
+        TransitionHandler.Instance?.CreateInputBlock();   // after what all the game hears and may fail at
         var clock = Resources.Load<SceneObject>(Template)?.Copy(active: true);
         if (clock is not null)
         {

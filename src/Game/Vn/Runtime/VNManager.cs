@@ -108,7 +108,15 @@ public sealed partial class VNManager : Component
     public void CachePortraits(Flowchart flowchart)
     {
         foreach (var block in flowchart.Blocks)
-            foreach (var command in block.CommandList) command.CacheAssets();
+            foreach (var command in block.CommandList)
+                try
+                {
+                    command.CacheAssets();
+                }
+                catch (Exception error)
+                {
+                    RuntimeConsole.Exception(error, command.ToString());   // the story is worth more than one picture
+                }
     }
 
     public void StartVNScene(Flowchart flowchart)
@@ -171,9 +179,15 @@ public sealed partial class VNManager : Component
     {
         VN_Status = VN_STATUSES.ENDIING;
         string next = ReturnScene;
-        if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
-        else TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
-        SceneService.Instance?.LoadScene(next, fadeOut: false);
+        try
+        {
+            if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
+            else TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
+        }
+        finally
+        {
+            SceneService.Instance?.LoadScene(next, fadeOut: false);   // whatever a listener of the clock does
+        }
     }
 
     /// <summary>Where the player goes afterwards: rather to the title than nowhere.</summary>
