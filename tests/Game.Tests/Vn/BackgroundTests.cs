@@ -85,6 +85,16 @@ public sealed class BackgroundTests
     }
 
     [Fact]
+    public void A_place_that_comes_at_once_ends_a_crossfade()
+    {
+        using var stage = new StoryStage("bgchange\tFarm\t\t\t\t1\t0\t\t", "bgchange\tTavern\t\t\t\t0\t1\t0.5\tCross", "bgchange\tPlaza\t\t\t\t1\t0\t\t");
+        Assert.Equal("PlazaMorning", Shown(stage));
+        Assert.Equal(1, stage.Background.BGHolder!.Object.Need<CanvasGroup>().Alpha);
+        stage.Frames();
+        Assert.Single(stage.Background.BGHolder.Object.Parent!.Children);
+    }
+
+    [Fact]
     public void A_moving_background_plays_its_clips_and_goes_with_the_next_one()
     {
         using var stage = new StoryStage(

@@ -35,7 +35,14 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
 
     public static DayStatuses CurrentTimeOfDay => TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.AFTERNOON;
 
-    public void SwapBackground(string name) => Swap(name, 0);
+    /// <summary>Ends a crossfade, or what it has been waiting to show would come after this one.</summary>
+    public void SwapBackground(string name)
+    {
+        bool wasFading = crossFade is not null;
+        EndCrossFade();
+        Swap(name, 0);
+        if (wasFading) OnCrossfadeDone?.Invoke();
+    }
 
     /// <summary>The new one appears over the old. While the reader skips, it is there at once and the event does not come.</summary>
     public void CrossFadeBackground(string name, float seconds)
