@@ -118,6 +118,20 @@ public sealed class ReadingTests
         Assert.True(VNManager.Instance!.IsNormalMode);
     }
 
+    [Fact]
+    public void By_itself_every_page_of_a_line_is_read()
+    {
+        using var stage = new ReadingStage("say\t\t\tOne.{wc}Two.\t\t", Second, "endScene");
+        stage.Host.Press(Key.A);
+        var read = new List<string>();
+        stage.Host.Until(() =>
+        {
+            if (stage.Writer.IsWaitingForInput && read.LastOrDefault() != stage.Line) read.Add(stage.Line);
+            return read.Count == 3;
+        }, seconds: 12);
+        Assert.Equal(["One.", "Two.", "The second line."], read);
+    }
+
     [Theory]
     [InlineData("Go.", 2.7)]
     [InlineData("Sir Dizi says that the roof held very well for nineteen years, and that one ought to remember the good times with a roof as well.", 5.8)]

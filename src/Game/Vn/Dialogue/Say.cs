@@ -38,7 +38,7 @@ public sealed class Say : Command
         bool isSkipping = vnManager is { IsSkipping: true };
         Show(box, isSkipping ? float.PositiveInfinity : null, waitForClick || isSkipping);
         AddBacklogData(box.charaSubbedName, Text, voiceOverFileName);
-        if (isSkipping) autoMode = StartRoutine(GoOn(SkipDelay));
+        if (isSkipping) autoMode = StartRoutine(Pass());
         else if (vnManager is { IsAutoMode: true }) ToggleAuto(true);
     }
 
@@ -105,7 +105,7 @@ public sealed class Say : Command
     void ToggleAuto(bool on)
     {
         autoMode?.Stop();
-        if (on) autoMode = StartRoutine(GoOn(ReadingSettings.AutoTime(Text)));
+        if (on) autoMode = StartRoutine(ReadOn());
     }
 
     void ChangeLanguage()
@@ -113,12 +113,24 @@ public sealed class Say : Command
         if (SayDialog.GetSayDialog() is { } box) Show(box, float.PositiveInfinity, waitForClick);
     }
 
-    /// <summary>By itself, but not before the line has been written and spoken.</summary>
-    IEnumerator<Wait> GoOn(double delay)
+    IEnumerator<Wait> Pass()
     {
-        yield return Wait.Seconds(delay);
-        while (vnManager is not { IsSkipping: true } && (SoundService.Instance?.isVoicePlaying() == true || SayDialog.GetSayDialog()?.GetWriter().IsTyping == true))
+        yield return Wait.Seconds(SkipDelay);
+        Continue();
+    }
+
+    /// <summary>By itself, up to the next wait in the line or to its end, but not before that has been written and spoken.</summary>
+    IEnumerator<Wait> ReadOn()
+    {
+        while (true)
+        {
+            var writer = SayDialog.GetSayDialog()?.GetWriter();
+            yield return Wait.Seconds(ReadingSettings.AutoTime(writer?.targetTextObject?.Text ?? ""));
+            while (SoundService.Instance?.isVoicePlaying() == true || writer is { IsTyping: true }) yield return Wait.Frame;
+            if (writer is not { IsWaitingForInput: true }) break;
+            writer.OnNextLineEvent();
             yield return Wait.Frame;
+        }
         Continue();
     }
 
