@@ -39,17 +39,17 @@ public sealed class ShakeCamera : Command
 
     public override void OnEnter()
     {
-        if (Camera.Main is { } camera)
-        {
-            Tween.Finish(camera.Object, nameof(ShakeCamera));   // or its place in the middle of a shake would count as home
-            var shake = Tween.Shake(camera.Object, amount, duration).Named(nameof(ShakeCamera));
-            if (waitUntilFinished)
-            {
-                shake.Then(Continue);
-                return;
-            }
-        }
-        Continue();
+        var shake = Shake(amount, duration);
+        if (shake is not null && waitUntilFinished) shake.Then(Continue);
+        else Continue();
+    }
+
+    /// <param name="amount">In world units.</param>
+    public static Tween? Shake(System.Numerics.Vector2 amount, float seconds)
+    {
+        if (Camera.Main is not { } camera) return null;
+        Tween.Finish(camera.Object, nameof(ShakeCamera));   // or its place in the middle of a shake would count as home
+        return Tween.Shake(camera.Object, amount, seconds).Named(nameof(ShakeCamera));
     }
 
     public override void DoOnSkip() => Continue();

@@ -19,7 +19,7 @@ public interface IWriterListener
 public sealed class Writer : Component
 {
     const string Punctuation = ".,?!:;)…。，、？！：；）";
-    const string Shaking = "Punch", FlashTemplate = "Vn/Flash";
+    const string FlashTemplate = "Vn/Flash";
 
     public Label? targetTextObject;
 
@@ -169,9 +169,7 @@ public sealed class Writer : Component
     /// <summary>The picture, not the words that are being read.</summary>
     static void Shake(TextTagToken token, Vector2 direction)
     {
-        if (Skips || Camera.Main is not { } camera) return;
-        Tween.Finish(camera.Object, Shaking);
-        Tween.Shake(camera.Object, direction * token.Number(0, 10) / Canvas.UnitsPerWorld, token.Number(1, .5f)).Named(Shaking);
+        if (!Skips) ShakeCamera.Shake(direction * token.Number(0, 10) / Canvas.UnitsPerWorld, token.Number(1, .5f));
     }
 
     static void Flash(float seconds)
