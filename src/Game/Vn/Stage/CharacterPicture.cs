@@ -23,8 +23,9 @@ public sealed class CharacterPart
 /// </summary>
 public sealed class CharacterPicture : Graphic
 {
-    /// <summary>A longer frame is the hitch of a load: a fade would jump.</summary>
+    /// <summary>A longer frame is the hitch of a load: a fade would jump. On a slow machine every frame is long, so not for ever.</summary>
     const float LongFrame = .1f;
+    const int MostLongFrames = 10;
 
     /// <summary>The part that holds all but the face, or the whole person.</summary>
     public const string Body = "body";
@@ -38,6 +39,7 @@ public sealed class CharacterPicture : Graphic
     Color light = Color.White;
     Sprite? formerBody;
     float opacity = 1, goal = 1, pace, bodyShare = 1, bodyPace;
+    int longFrames;
 
     public CharacterPicture() => pointerTarget = false;
 
@@ -134,7 +136,9 @@ public sealed class CharacterPicture : Graphic
 
     protected override void Animate()
     {
-        if (Time.Delta >= LongFrame) return;
+        if (opacity == goal && formerBody is null) return;
+        if (Time.Delta < LongFrame) longFrames = 0;
+        else if (++longFrames <= MostLongFrames) return;
         if (opacity != goal)
         {
             float step = pace * Time.Delta;
@@ -152,7 +156,8 @@ public sealed class CharacterPicture : Graphic
         foreach (var layer in Layers) layer.Sprite?.Prepare();
     }
 
-    protected override SKRect? Reach => Box;
+    /// <summary>Who has left the stage still breathes, but costs no drawing.</summary>
+    protected override SKRect? Reach => opacity > 0 ? Box : SKRect.Empty;
 
     /// <summary>Only where the pixels of a sprite lie on the sheet.</summary>
     void ChangedAt(Sprite? sprite)
