@@ -49,6 +49,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        TransitionHandler.HoldsKeys = null;
         ClearChoices();
         SetLeaveButton(false);
         SetDialogueAction(Girls.NOTGIRL, false, "");
@@ -115,8 +116,6 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     {
         if (InputService.Instance is { } input) input.isKBNavActive = !HasMask;
     }
-
-    public void SetContinueIndicator(bool value) => contIndicator = value;
 
     // ---- Buttons ----
 

@@ -6,9 +6,5 @@ public class Character : Component
     /// <summary>As shown; a key of the data-table texts.</summary>
     public string nameText = "";
 
-    /// <summary>Of the name, where it stands on vellum.</summary>
-    public Color nameColor = Color.White;
-
     public string NameText => nameText;
-    public Color NameColor => nameColor;
 }

@@ -195,9 +195,6 @@ public sealed class SplitCharacter : Character
 
     // ---- Speaking ----
 
-    /// <summary>The shape of the mouth while a voice is heard: 0 is closed, -1 gives the expression's own back.</summary>
-    public void UpdateSpeakingMouth(int index) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.UpdateMouth(index);
-
-    /// <summary>Moves the mouth by itself, for lines without a voice: on while the words appear.</summary>
+    /// <summary>Moves the mouth: on while the words appear.</summary>
     public void SetSpeaking(bool speaking) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.SetSpeaking(speaking);
 }
