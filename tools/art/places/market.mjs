@@ -3,49 +3,20 @@ import { xy, INK, P, dark, pale, grad, shade, curve } from '../lib.mjs';
 import { stage, sky, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
-import { place, solid, seams, cast, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
+import { place, solid, seams, cast, pole, awning, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
 import { tube } from '../hands.mjs';
 import { goose } from '../goose.mjs';
 
 // a stall 330 wide: awning over a counter, the wares between
 function booth(x, y, colour, wares) {
-  const wood = '#96694a',
-    n = 8,
-    w = 366 / n;
-  const stripe = i => {
-    const a = x - 18 + i * w,
-      t = x + 16 + i * (298 / n);
-    return P(
-      `M${t.toFixed(0)} ${y - 302}L${(t + 298 / n).toFixed(0)} ${y - 302}L${(a + w).toFixed(0)} ${y - 224}Q${(a + w / 2).toFixed(0)} ${y - 192} ${a.toFixed(0)} ${y - 224}Z`,
-      i % 2 ? '#f5ead0' : colour,
-      `stroke="${INK}" stroke-width="3.8" stroke-linejoin="round"`,
-    );
-  };
+  const wood = '#96694a';
   return (
     cast(x, y, 330, 170) +
     P(`M${x + 10} ${y - 230}H${x + 320}V${y - 90}H${x + 10}Z`, '#5a3f52') +
     seams(`M${x + 16} ${y - 162}H${x + 314}`, '#7a5a50', 7) +
     wares[0] +
-    tube(
-      [
-        [x + 10, y - 12],
-        [x + 10, y - 236],
-      ],
-      12,
-      wood,
-      INK,
-      4,
-    ) +
-    tube(
-      [
-        [x + 320, y - 12],
-        [x + 320, y - 236],
-      ],
-      12,
-      wood,
-      INK,
-      4,
-    ) +
+    pole([x + 10, y - 12], [x + 10, y - 236], 12, wood) +
+    pole([x + 320, y - 12], [x + 320, y - 236], 12, wood) +
     wares[1] +
     solid(
       slab(x - 10, y - 94, 350, 94),
@@ -55,7 +26,7 @@ function booth(x, y, colour, wares) {
       5,
     ) +
     solid(slab(x - 18, y - 104, 366, 14), pale(wood, 0.2)) +
-    [...Array(n)].map((_, i) => stripe(i)).join('') +
+    awning([x + 16, 298, y - 302], [x - 18, 366, y - 224], 32, [colour, '#f5ead0'], 8, 3.8) +
     shade(
       [
         [x - 20, y - 224],
@@ -70,26 +41,8 @@ function booth(x, y, colour, wares) {
 }
 const bolt = (x, y, c) => solid(slab(x, y - 78, 28, 78), c, seams(`M${x + 18} ${y - 76}V${y - 2}`, pale(c, 0.5), 3));
 const scales = (x, y) =>
-  tube(
-    [
-      [x, y - 4],
-      [x, y - 78],
-    ],
-    6,
-    '#d9a441',
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x - 46, y - 66],
-      [x + 46, y - 80],
-    ],
-    5,
-    '#d9a441',
-    INK,
-    4,
-  ) +
+  pole([x, y - 4], [x, y - 78], 6, '#d9a441') +
+  pole([x - 46, y - 66], [x + 46, y - 80], 5, '#d9a441') +
   seams(
     `M${x - 46} ${y - 66}l-18 34M${x - 46} ${y - 66}l18 34M${x + 46} ${y - 80}l-18 34M${x + 46} ${y - 80}l18 34`,
     INK,

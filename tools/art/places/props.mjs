@@ -46,30 +46,26 @@ export function bunting(a, b, sag, cols) {
   }
   return s;
 }
+export const pole = (from, to, w, colour) => tube([from, to], w, colour, INK, 4);
+// n stripes between two edges, each given as [left, width, y]; the lower one hangs through in bows
+export function awning([topX, topW, topY], [x, w, y], bow, colours, n, line) {
+  const stripe = i => {
+    const a = x + i * (w / n),
+      t = topX + i * (topW / n);
+    return P(
+      `M${t.toFixed(0)} ${topY}L${(t + topW / n).toFixed(0)} ${topY}L${(a + w / n).toFixed(0)} ${y}Q${(a + w / n / 2).toFixed(0)} ${y + bow} ${a.toFixed(0)} ${y}Z`,
+      colours[i % 2],
+      `stroke="${INK}" stroke-width="${line}" stroke-linejoin="round"`,
+    );
+  };
+  return [...Array(n)].map((_, i) => stripe(i)).join('');
+}
 export function stall(x, y, c1, c2) {
   let s = '';
   const wood = '#8a5f3e';
   s +=
-    tube(
-      [
-        [x + 8, y - 12],
-        [x + 8, y - 190],
-      ],
-      11,
-      wood,
-      INK,
-      4,
-    ) +
-    tube(
-      [
-        [x + 272, y - 12],
-        [x + 272, y - 190],
-      ],
-      11,
-      wood,
-      INK,
-      4,
-    );
+    pole([x + 8, y - 12], [x + 8, y - 190], 11, wood) +
+    pole([x + 272, y - 12], [x + 272, y - 190], 11, wood);
   s += shade(
     [
       [x, y - 180],
@@ -109,19 +105,9 @@ export function stall(x, y, c1, c2) {
         )
         .join('') + form(slab(bx, y - 86, 86, 22), '#b5854f', { w: 4 });
   });
-  const n = 7,
-    w = 310 / n; // awning
-  for (let i = 0; i < n; i++) {
-    const a = x - 14 + i * w,
-      t = x + 14 + i * (250 / n);
-    s += P(
-      `M${t.toFixed(0)} ${y - 238}L${(t + 250 / n).toFixed(0)} ${y - 238}L${(a + w).toFixed(0)} ${y - 172}Q${(a + w / 2).toFixed(0)} ${y - 142} ${a.toFixed(0)} ${y - 172}Z`,
-      i % 2 ? c1 : c2,
-      `stroke="${INK}" stroke-width="3.6" stroke-linejoin="round"`,
-    );
-  }
   return (
     s +
+    awning([x + 14, 250, y - 238], [x - 14, 310, y - 172], 30, [c2, c1], 7, 3.6) +
     shade(
       [
         [x - 14, y - 172],

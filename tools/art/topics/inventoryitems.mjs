@@ -3,4 +3,10 @@ import { ITEMS } from '../items.mjs';
 import { at } from '../icons.mjs';
 import { sprites } from '../sprite.mjs';
 
-export default () => sprites(Object.entries(ITEMS).map(([name, draw]) => [name, 160, 160, () => at(80, 80, draw(), 1.12)]));
+const table = '  <Sprite name="Letter" scale="2.25" />   <!-- stories show it from near -->\n';
+
+export default () =>
+  sprites(
+    Object.entries(ITEMS).map(([name, draw]) => [name, 160, 160, () => at(80, 80, draw(), 1.12)]),
+    { table },
+  );

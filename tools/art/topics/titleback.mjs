@@ -4,7 +4,7 @@ import { VIEW } from '../places/stage.mjs';
 import { vistaPlanes, lonelyCloud, CLOUD_SIZE } from '../places/vista.mjs';
 
 export default function* titleback() {
-  yield ['art.xml', '<Art trim="true" scale="1" />\n'];
+  yield ['art.xml', '<Art trim="true" scale="1">\n  <Sprite name="Sky" scale=".25" />   <!-- has no detail to miss -->\n</Art>\n'];
   for (const [name, draw] of Object.entries(vistaPlanes())) {
     ids(name);
     yield [name + '.svg', svg(VIEW[2], VIEW[3], draw(), VIEW.join(' ')) + '\n'];
