@@ -3,9 +3,8 @@ import { xy, INK, P, dark, pale, form, grad, rng } from '../lib.mjs';
 import { stage, sky, land, branches } from './stage.mjs';
 import { house, slab, tiles, win, band, castle } from './town.mjs';
 import { tree, tufts, flowers, bush } from './nature.mjs';
-import { solid, seams, cast, place, jug, bench } from './props.mjs';
+import { solid, seams, cast, place, pole, jug, bench } from './props.mjs';
 import { goose } from '../goose.mjs';
-import { tube } from '../hands.mjs';
 
 const WALL = '#f5ecd8',
   WOOD = '#7a5a45',
@@ -148,66 +147,12 @@ const hanging = (x, y, c) =>
     )
     .join('') + solid(slab(x - 8, y - 5, 16, 9), '#e0c08a', '', 3);
 const dryingRack = (x, y) =>
-  tube(
-    [
-      [x, y],
-      [x + 26, y - 196],
-    ],
-    9,
-    WOOD,
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x + 52, y],
-      [x + 26, y - 196],
-    ],
-    9,
-    WOOD,
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x + 250, y],
-      [x + 276, y - 196],
-    ],
-    9,
-    WOOD,
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x + 302, y],
-      [x + 276, y - 196],
-    ],
-    9,
-    WOOD,
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x, y - 186],
-      [x + 302, y - 186],
-    ],
-    9,
-    pale(WOOD, 0.2),
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x + 14, y - 104],
-      [x + 290, y - 104],
-    ],
-    7,
-    pale(WOOD, 0.2),
-    INK,
-    4,
-  ) +
+  pole([x, y], [x + 26, y - 196], 9, WOOD) +
+  pole([x + 52, y], [x + 26, y - 196], 9, WOOD) +
+  pole([x + 250, y], [x + 276, y - 196], 9, WOOD) +
+  pole([x + 302, y], [x + 276, y - 196], 9, WOOD) +
+  pole([x, y - 186], [x + 302, y - 186], 9, pale(WOOD, 0.2)) +
+  pole([x + 14, y - 104], [x + 290, y - 104], 7, pale(WOOD, 0.2)) +
   ['#7d9a4a', '#9a7fb0', '#c9a856', '#5f8448', '#d9607a'].map((c, i) => hanging(x + 62 + i * 44, y - 180, c)).join('') +
   ['#8a9a5a', '#c9a856', '#9a7fb0', '#7d9a4a'].map((c, i) => hanging(x + 84 + i * 44, y - 98, c)).join('');
 const bed = (x, y, w, c, plants) =>

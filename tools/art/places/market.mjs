@@ -4,7 +4,6 @@ import { stage, sky, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
 import { place, solid, seams, cast, pole, awning, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
-import { tube } from '../hands.mjs';
 import { goose } from '../goose.mjs';
 
 // a stall 330 wide: awning over a counter, the wares between
@@ -184,16 +183,7 @@ export function market(time) {
       0,
       string([330, 330], [960, 316], 60, ['#f0b050', '#e8806a', '#f3d27a', '#e8806a', '#f0b050'], lit) +
         string([960, 316], [1700, 330], 62, ['#e8806a', '#f3d27a', '#f0b050', '#e8806a', '#f3d27a'], lit) +
-        tube(
-          [
-            [960, 700],
-            [960, 316],
-          ],
-          9,
-          '#8a5f3e',
-          INK,
-          4,
-        ) +
+        pole([960, 700], [960, 316], 9, '#8a5f3e') +
         apples +
         cloth +
         cheeses +

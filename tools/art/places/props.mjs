@@ -5,26 +5,8 @@ import { slab } from './town.mjs';
 
 export function lamp(x, y, h, lit) {
   return (
-    tube(
-      [
-        [x, y],
-        [x, y - h],
-      ],
-      9,
-      '#4d4350',
-      INK,
-      4,
-    ) +
-    tube(
-      [
-        [x - 16, y],
-        [x + 16, y],
-      ],
-      12,
-      '#4d4350',
-      INK,
-      4,
-    ) +
+    pole([x, y], [x, y - h], 9, '#4d4350') +
+    pole([x - 16, y], [x + 16, y], 12, '#4d4350') +
     form(
       xy`${x - 15} ${y - h} 1, ${x - 21} ${y - h - 44} 1, ${x + 21} ${y - h - 44} 1, ${x + 15} ${y - h} 1`,
       lit ? '#FFE08A' : '#cdd6cf',
@@ -385,16 +367,7 @@ export const flame = (x, y, k = 1) =>
     '<path d="M0 0Q-20-6-15-28Q-10-24-9-20Q-10-44 4-58Q3-42 12-34Q14-38 13-44Q24-22 12-6Q8 0 0 0Z" fill="#F08A30"/><path d="M1-2Q-10-8-6-22Q0-18 2-34Q10-22 9-12Q8-3 1-2Z" fill="#FFE08A"/>',
   );
 export const torch = (x, y, lit) =>
-  tube(
-    [
-      [x, y],
-      [x, y - 44],
-    ],
-    9,
-    '#7a5238',
-    INK,
-    4,
-  ) +
+  pole([x, y], [x, y - 44], 9, '#7a5238') +
   (lit ? flame(x, y - 46, 0.9) : '') +
   solid(
     [
@@ -418,26 +391,8 @@ export const torch = (x, y, lit) =>
     3,
   );
 export const brazier = (x, y, lit) =>
-  tube(
-    [
-      [x - 26, y],
-      [x - 6, y - 74],
-    ],
-    7,
-    '#4d4350',
-    INK,
-    4,
-  ) +
-  tube(
-    [
-      [x + 26, y],
-      [x + 6, y - 74],
-    ],
-    7,
-    '#4d4350',
-    INK,
-    4,
-  ) +
+  pole([x - 26, y], [x - 6, y - 74], 7, '#4d4350') +
+  pole([x + 26, y], [x + 6, y - 74], 7, '#4d4350') +
   (lit
     ? flame(x - 16, y - 98, 0.95) + flame(x + 16, y - 98, 0.9) + flame(x, y - 96, 1.3)
     : `<path d="M${x - 30} ${y - 98}q12-14 24-8q10-14 22-2q10-4 14 8Z" fill="#5a4a52" stroke="${INK}" stroke-width="3"/>`) +

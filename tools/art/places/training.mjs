@@ -3,8 +3,7 @@ import { xy, INK, P, pale, form, grad, rng, shade } from '../lib.mjs';
 import { stage, sky, land } from './stage.mjs';
 import { slab, castle, tower } from './town.mjs';
 import { tree, tufts, pine } from './nature.mjs';
-import { solid, seams, cast, place, brazier, barrel, bench, sack } from './props.mjs';
-import { tube } from '../hands.mjs';
+import { solid, seams, cast, place, pole, brazier, barrel, bench, sack } from './props.mjs';
 
 const LOG = '#a07a56';
 export const palisade = (x0, x1, y, h) => {
@@ -42,26 +41,8 @@ export const target = (x, y, k, arrows = '') =>
     x,
     y,
     k,
-    tube(
-      [
-        [-52, 0],
-        [-14, -176],
-      ],
-      11,
-      '#8a5f3e',
-      INK,
-      4,
-    ) +
-      tube(
-        [
-          [52, 0],
-          [14, -176],
-        ],
-        11,
-        '#8a5f3e',
-        INK,
-        4,
-      ) +
+    pole([-52, 0], [-14, -176], 11, '#8a5f3e') +
+      pole([52, 0], [14, -176], 11, '#8a5f3e') +
       [
         [84, '#dfb95a'],
         [66, '#f7efd8'],
@@ -85,26 +66,8 @@ export const dummy = (x, y, k, helmet) =>
     x,
     y,
     k,
-    tube(
-      [
-        [0, 0],
-        [0, -120],
-      ],
-      13,
-      '#8a5f3e',
-      INK,
-      4,
-    ) +
-      tube(
-        [
-          [-92, -156],
-          [92, -160],
-        ],
-        12,
-        '#8a5f3e',
-        INK,
-        4,
-      ) +
+    pole([0, 0], [0, -120], 13, '#8a5f3e') +
+      pole([-92, -156], [92, -160], 12, '#8a5f3e') +
       [-100, 100].map(a => seams(`M${a}-158l${a / 6}-14M${a}-158l${a / 5} 0M${a}-158l${a / 6} 13`, '#c99a3e', 5)).join('') +
       solid(
         xy`-48 -192 1, -30 -204, 30 -204, 48 -192 1, 40 -120, 46 -64 1, -46 -64 1, -40 -120`,
@@ -152,16 +115,7 @@ const blade = (x, y) =>
   solid(slab(x - 5, y + 5, 10, 28), '#7a4f34', '', 4) +
   `<circle cx="${x}" cy="${y + 38}" r="7" fill="#d9a441" stroke="${INK}" stroke-width="3.400"/>`;
 const pike = (x, y) =>
-  tube(
-    [
-      [x, y],
-      [x, y - 236],
-    ],
-    7,
-    '#b98a52',
-    INK,
-    4,
-  ) +
+  pole([x, y], [x, y - 236], 7, '#b98a52') +
   solid(
     [
       [x - 11, y - 232, 1],
@@ -248,16 +202,7 @@ export function training(time) {
         ]
           .map(
             ([x, c]) =>
-              tube(
-                [
-                  [x, 720],
-                  [x, 470],
-                ],
-                9,
-                '#8a5f3e',
-                INK,
-                4,
-              ) +
+              pole([x, 720], [x, 470], 9, '#8a5f3e') +
               form(
                 [
                   [x + 4, 476, 1],
