@@ -13,6 +13,7 @@ string Option(string name, string otherwise) =>
 try
 {
     using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    using var only = TakeSaves(host.PersistentFolder);
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
@@ -32,6 +33,25 @@ try
     }
     host.Run();
     return 0;
+
+    // Two games at once would overwrite each other's saves. The system gives the file free again however a game ends.
+    static FileStream? TakeSaves(string folder)
+    {
+        string file = Path.Combine(folder, "running");
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new InvalidOperationException("It is open already. Look for its window, or close it first.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Warning($"{file}: {error.Message}");   // playing comes first; saving tells its own troubles
+            return null;
+        }
+    }
 
     // From the title, and back to it.
     void PlayStory(Scene scene)

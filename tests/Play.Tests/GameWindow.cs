@@ -94,9 +94,11 @@ public sealed class GameWindow : IDisposable
     public void Close()
     {
         screen.CloseWindow("Fallowmere");
-        if (!game.WaitForExit(Patience)) throw Failure("The game does not end");
-        Assert.Equal(0, game.ExitCode);
+        Assert.Equal(0, WaitForEnd());
     }
+
+    /// <summary>What it tells the system at its end: 0 when all was well.</summary>
+    public int WaitForEnd() => game.WaitForExit(Patience) ? game.ExitCode : throw Failure("The game does not end");
 
     /// <summary>As a power cut does.</summary>
     public void Kill()

@@ -24,6 +24,15 @@ public sealed class MainRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_second_window_leaves_the_saves_to_the_first()
+    {
+        using var first = Open();
+        using var second = new GameWindow(screen, home);
+        Assert.Equal(1, second.WaitForEnd());
+        Assert.Equal(Title, first.Value("SceneService.CurrentScene"));
+    }
+
+    [Fact]
     public void The_first_evening_is_found_as_it_was_left()
     {
         string[] left;
