@@ -5,7 +5,6 @@ namespace Fallowmere.Vn;
 
 public enum SplitCharacterStatuses { SHOW, HIDDEN }
 public enum EyeDirections { CENTER, RIGHT, LEFT }
-public enum EmoteMode { SHOW, HIDE, TOGGLE }
 
 /// <summary>
 /// A person drawn in layers, with a face that changes by named expressions. Somebody of whom there are only whole pictures has no
@@ -74,12 +73,11 @@ public sealed class SplitCharacter : Character
     }
 
     /// <param name="names">Layers that are emotes.</param>
-    public void SetEmotes(IEnumerable<string> names, EmoteMode mode = EmoteMode.SHOW)
+    public void SetEmotes(IEnumerable<string> names)
     {
         foreach (string name in names)
         {
             if (Picture.Find(name) is not { isEmote: true }) RuntimeConsole.Warning($"No part {name} found for {Name}");
-            else if (mode == EmoteMode.HIDE || mode == EmoteMode.TOGGLE && emotes.Contains(name)) emotes.Remove(name);
             else emotes.Add(name);
         }
         Refresh();
