@@ -277,6 +277,18 @@ public sealed class MenuTests : IDisposable
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
     }
 
+    [Fact]
+    public void People_in_town_are_called_by_their_names_in_the_language_of_the_player()
+    {
+        EnterTown();
+        Assert.Equal("Rozy", Text("Walk/Talk/Speaker/Text"));
+        Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.LANG_SELECTED, (int)SqlText.Language.RUSSIAN);
+        LocalizationService.RefreshLanguage();
+        Assert.Equal("Рози", Text("Walk/Talk/Speaker/Text"));
+        Hands.Press(Key.Right);
+        Assert.Equal("Дизи", Text("Walk/Talk/Speaker/Text"));
+    }
+
     // ---- Stories of the town ----
 
     [Fact]

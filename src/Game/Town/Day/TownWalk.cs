@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using Plotwick;
 
 namespace Fallowmere.Town;
 
@@ -42,7 +43,8 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     const SpecificLocations Home = SpecificLocations.FARM_HOUSE_EXTERIOR;
 
     public List<TownStop> stops = [];
-    public LocalizeText? title, speaker, line;
+    public LocalizeText? title, line;
+    public Label? speaker;
     public Image? ribbon;
 
     /// <summary>Seen while a story waits.</summary>
@@ -137,10 +139,8 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         if (shown is not null && shown != stop.who) stage?.RemoveCharacter(shown, seconds / 2);
         shown = stop.who;
         if (shown is not null) stage?.ShowCharacter(shown, stop.face, "", "Left", seconds).SetDimmed(false);
-        string name = shown?.Name ?? "Narrator";
-        if (ribbon is not null) ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + name);
+        if (ribbon is not null) ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (shown?.Name ?? "Narrator"));
         speaker?.Object.Parent?.SetActive(shown is not null);
-        if (speaker is not null && shown is not null) speaker.Key = name == "Rozera" ? "rozyText" : name.ToLowerInvariant() + "Text";   // as everybody calls her
         lineAt = 0;
         Speak();
     }
@@ -175,6 +175,7 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     {
         if (line?.Get<Label>() is not { } label || stops.Count == 0) return;
         notice?.SetActive(stops[at].HasStory);
+        if (speaker is not null) speaker.Text = SayDialog.NameOf(shown, "");
         line.Key = stops[at].lines[lineAt];
         line.Localize();
         int length = label.CharacterCount;
