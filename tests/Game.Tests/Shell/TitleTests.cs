@@ -155,6 +155,13 @@ public sealed class TitleTests : IDisposable
         Popups.ShowOptionsPopup();
         run.Play(.5);
         Press(Key.Down);
+        Press(Key.Right);
+        Press(Key.Left);
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());   // it is as it was
+
+        Popups.ShowOptionsPopup();
+        run.Play(.5);
         Press(Key.Left);   // around to the last one, German
         Press(Key.Escape);
         Click("ConfirmationCanvas/Panel/Buttons/" + answer);

@@ -19,7 +19,6 @@ public abstract class SettingBase : Component
     protected string prefKey = "";
 
     public int m_SettingID { get; private set; }
-    public bool DidSettingChanged { get; private set; }
     public Selectable? GetButton => m_Button;
 
     protected string Stored => GameData.PLAYER_PREFS_VERSION + prefKey;
@@ -35,11 +34,7 @@ public abstract class SettingBase : Component
     /// <summary>Back to how it was.</summary>
     public abstract void ResetSettings();
 
-    private protected void Changed()
-    {
-        DidSettingChanged = true;
-        SettingEffects.Apply(prefKey);
-    }
+    private protected void Changed() => SettingEffects.Apply(prefKey);
 
     protected override void Tick()
     {
@@ -57,6 +52,9 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
 
     string[] m_Choices = [];
     int m_OrigChoice, defaultChoice;
+
+    /// <summary>It is not as it was when the options opened.</summary>
+    public bool DidSettingChanged => CurrentChoice != m_OrigChoice;
 
     int CurrentChoice => Math.Clamp(Preferences.Current.GetInt(Stored, defaultChoice), 0, Math.Max(0, m_Choices.Length - 1));
 
