@@ -8,14 +8,13 @@ namespace Fallowmere.Shell;
 /// </summary>
 public sealed class GameMenuUITime : Component
 {
-    const string Counting = "TimeUITween";
+    const string Counting = "TimeUITween", Fading = "TimeUIFade";
     const float FadeTime = .5f;
 
     static GameMenuUITime? instance;
 
     public Label? timeText, meridiemText, dateText;
-    public Image? icon;
-    public Sprite? morning, afternoon, evening;
+    public DayIcon? icon;
 
     MedivalDateTime currentTime = new(0, 0, 0, 0);
     bool overSleepTriggered;
@@ -59,7 +58,7 @@ public sealed class GameMenuUITime : Component
         if (meridiemText is not null) meridiemText.Text = time[1];
         if (dateText is not null)
             dateText.Text = $"{currentTime.GetCurrentDayString()} {currentTime.GetDayString()}, {LocalizationService.GetLocalizedText("monthText")} {currentTime.GetMonthString()}";
-        if (icon is not null) icon.Sprite = currentTime.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+        icon?.Show(currentTime.DayStatus);
     }
 
     void TweenTime_OnTimeUpdated(MedivalDateTime newTime, float duration)
@@ -91,12 +90,16 @@ public sealed class GameMenuUITime : Component
     /// <summary>Out in half a second, in at once.</summary>
     public void Fade(bool fadeIn, KRVAction? callback = null)
     {
-        if (Group is { } group && !fadeIn)
+        if (Group is { } group)
         {
-            Tween.Value(group.Object, 1, 0, FadeTime, alpha => group.Alpha = alpha).Then(() => callback?.Invoke());
-            return;
+            Tween.Stop(group.Object, Fading);
+            if (!fadeIn)
+            {
+                Tween.Value(group.Object, 1, 0, FadeTime, alpha => group.Alpha = alpha).Named(Fading).Then(() => callback?.Invoke());
+                return;
+            }
+            group.Alpha = 1;
         }
-        if (Group is { } shown) shown.Alpha = 1;
         callback?.Invoke();
     }
 }

@@ -13,8 +13,7 @@ public sealed class SkipTimePopup : Component
     const float HideTime = .2f;
 
     public Label? hourText, resultText;
-    public Image? resultIcon;
-    public Sprite? morning, afternoon, evening;
+    public DayIcon? resultIcon;
     public Button? minusTimeButton, addTimeButton;
 
     Action? onSkipTimeAction, onCloseAction;
@@ -54,7 +53,7 @@ public sealed class SkipTimePopup : Component
         if (hourText is not null)
             hourText.Text = $"{skipHour.ToString(CultureInfo.InvariantCulture)} {LocalizationService.GetLocalizedText(skipHour > 1 ? "abbrHoursText" : "abbrHourText")}";
         if (resultText is not null) resultText.Text = result.GetTimeString(useMilitary: false);
-        if (resultIcon is not null) resultIcon.Sprite = result.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+        resultIcon?.Show(result.DayStatus);
         if (minusTimeButton is not null) minusTimeButton.interactable = skipHour > 1;
         if (addTimeButton is not null) addTimeButton.interactable = skipHour < Most;
     }

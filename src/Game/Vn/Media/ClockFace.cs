@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 
 namespace Fallowmere.Vn;
 
@@ -8,8 +9,7 @@ public sealed class ClockFace : Component
     const int MinutesAnHour = 60, HoursADay = 24, DaysAMonth = 30;
 
     public Label? dateText, timeText;
-    public Image? icon;
-    public Sprite? morning, afternoon, evening;
+    public DayIcon? icon;
 
     /// <summary>Takes the colour of the hour: of those given, the first is midnight's and the others follow evenly.</summary>
     public Graphic? sky;
@@ -28,7 +28,7 @@ public sealed class ClockFace : Component
             float at = time.ConvTimeToInt() / (float)(MinutesAnHour * HoursADay) * skyColors.Count;
             sky.Color = Color.Lerp(skyColors[(int)at], skyColors[((int)at + 1) % skyColors.Count], at % 1);
         }
-        if (icon is not null) icon.Sprite = time.DayStatus switch { DayStatuses.MORNING => morning, DayStatuses.AFTERNOON => afternoon, _ => evening };
+        icon?.Show(time.DayStatus);
     }
 
     /// <summary>Fast at first, then slower until the last minutes can be read.</summary>
