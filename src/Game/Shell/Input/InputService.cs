@@ -58,9 +58,6 @@ public sealed class InputService : KRVSingletonBase<InputService>
     /// <summary>The screen that hears the keys. None between the closing of a screen and the end of that frame.</summary>
     public InputManager? activeManager => receiver.Live();
 
-    /// <summary>Hints of the active screen.</summary>
-    public IReadOnlyList<HintObject> registeredEvents => activeManager?.RegisteredEvents ?? [];
-
     public DeviceInUse Device { get; private set; }
 
     /// <summary>The gamepad chosen in the settings.</summary>

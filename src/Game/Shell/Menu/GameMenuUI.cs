@@ -18,6 +18,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
 
     InputManager? origMenu;
     CanvasGroup? canvasGroup;
+    Action? customInputInit;
 
     protected override void RegisterInstance()
     {
@@ -52,8 +53,6 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
         toSwitch.AssignFunctions(KBKeyTypes.OnEscapePressed, ShowMenuChoices, "hintToggleMenu");
         if (MobileGameMenuUI.Instance is { CanSkipTime: true }) toSwitch.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnDateTimeClick, "hintSkipTime");
     }
-
-    Action? customInputInit;
 
     public void OnDateTimeClick() => MobileGameMenuUI.Instance?.PressSkipTime();
 

@@ -37,8 +37,6 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         set => _mainCamera = value;
     }
 
-    public void ResetCamera() => _mainCamera = null;
-
     public bool CheckIfHasPopup() => PopupStack.Count > 0;
 
     public void CallPopupEvent(Component controller) => OnPopupSpawn?.Invoke(controller);

@@ -19,8 +19,6 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
 
     public AudioSource? BGMSource => m_BGMSource;
     public AudioSource? VoiceSource => m_VoiceSource;
-    public AudioSource? BacklogVoiceSource => m_BacklogVoiceSource;
-    public AudioSource? GetBGMSource() => m_BGMSource;
 
     protected override void OnCreated() => Init();
 
