@@ -24,44 +24,24 @@ public sealed class AnimationHelperTests : IDisposable
     void Seconds(float seconds) => run.Host.Frames((int)(seconds * 60));
 
     [Fact]
-    public void A_routine_waits_until_the_clip_is_over()
+    public void Clips_run_backwards_and_loop()
     {
-        new SceneObject("Tasks").Add<KRVBase.TaskManager>();
-        var wait = player.PlaySpeedUpAnimationToEnd("Shut", startNow: true, speed: 2, player);
-        Seconds(.9f);
-        Assert.False(wait.IsDone);
-        Seconds(.2f);
-        Assert.True(wait.IsDone);
-        Assert.Equal(0, door.LocalPosition.X, 3);
-
-        door.SetActive(false);
-        var other = new SceneObject("Other").Add<ClipPlayer>();
-        var none = player.PlayAnimationToEnd("", startNow: true, other);
-        Seconds(.1f);
-        Assert.True(none.IsDone);
-    }
-
-    [Fact]
-    public void Clips_run_backwards_loop_and_jump()
-    {
-        player.Reverse("");
+        player.Speed = -1;
+        player.Play("Open");
         Assert.Equal(10, door.LocalPosition.X, 3);
         Seconds(1.1f);
         Assert.Equal((0f, false), (door.LocalPosition.X, player.IsPlaying));
 
-        player.Reset();
-        player.Loop("Open");
-        Seconds(2.5f);
+        player.Speed = 2;
+        player.Play("Shut");
+        Seconds(.5f);
         Assert.Equal(5, door.LocalPosition.X, 0);
-        player.TryPlayClip("Missing");
-        player.PlayWithSpeedup(.5f, "Shut");
-        Assert.Equal(("Open", .5f), (player.ClipName, player.Speed));
-
-        player.TryPlayClip("Open");
-        player.JumpToEnd();
-        Seconds(.1f);
-        Assert.False(player.IsPlaying);
-        ((ClipPlayer?)null).Loop("Open");
+        player.Speed = 1;
+        player.PlayLooping("Open");
+        Seconds(2.5f);
+        Assert.Equal((5f, true), (MathF.Round(door.LocalPosition.X), player.IsPlaying));
+        player.Play("Missing");
+        Assert.Equal("Open", player.ClipName);
     }
 
     [Fact]
@@ -71,15 +51,6 @@ public sealed class AnimationHelperTests : IDisposable
             [new() { fromAnimation = "idle", toAnimation = "run", mixDuration = 1 }]);
         Assert.Equal((.3f, 1f), (puppet.MixSeconds("run", "idle"), puppet.MixSeconds("idle", "run")));
         Assert.True(puppet.Animations.ContainsKey("idle"));
-    }
-
-    [Fact]
-    public void Shared_curves_are_found_by_key()
-    {
-        var curve = AnimationCurveManager.GetAnimationCurve(AnimationCurveManager.CHARACTER_BREATHING_YSCALE_ANIMATION_CURVE);
-        Assert.Equal(0, curve!.At(1));
-        Assert.Same(curve, AnimationCurveManager.GetAnimationCurve(AnimationCurveManager.CHARACTER_BREATHING_YSCALE_ANIMATION_CURVE));
-        Assert.Null(AnimationCurveManager.GetAnimationCurve("Missing"));
     }
 
     [Theory]

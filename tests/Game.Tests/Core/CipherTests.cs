@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text;
 using Fallowmere.Core;
 using KRVBase;
 
@@ -66,18 +65,6 @@ public class CipherTests
         byte[] altered = Convert.FromBase64String(asset);
         altered[20] ^= 1;
         Assert.ThrowsAny<Exception>(() => KRVBaseUtilities.DecryptVNScenes(Convert.ToBase64String(altered)));
-    }
-
-    [Fact]
-    public void Rc4_gives_the_known_key_stream_and_restarts_with_each_call()
-    {
-        var plain = new RC4("Key", drop: 0);
-        Assert.Equal("BBF316E8D940AF0AD3", Convert.ToHexString(plain.Encrypt("Plaintext")));
-
-        byte[] dropped = plain.Crypt(new byte[1000])[768..];
-        var standard = new RC4(Encoding.ASCII.GetBytes("Key"));
-        Assert.Equal(dropped, standard.Crypt(new byte[232]));
-        Assert.Equal("again", standard.DecryptString(standard.Encrypt("again")));
     }
 }
 

@@ -53,14 +53,6 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Next_day_begins_at_nine()
-    {
-        var time = new MedivalDateTime(0, 29, 20, 15);
-        time.NewDay();
-        Assert.Equal((1, 0, 9, 0), Fields(time));
-    }
-
-    [Fact]
     public void New_day_is_told_before_the_new_time()
     {
         clock.SetDateTime(new(0, 3, 20, 0));

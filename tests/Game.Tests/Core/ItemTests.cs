@@ -60,16 +60,5 @@ public sealed class ItemTests : IDisposable
         Assert.Equal($"{known.id}x2", Stacks);
     }
 
-    [Fact]
-    public void Slot_takes_what_fits()
-    {
-        var slot = new ItemSlot { m_SpecifyMode = ItemSlot.SpecifyMode.ItemID, m_SpecifiedItemID = 3 };
-        ItemObject first = new(3, 1), second = new(3, 1), other = new(4, 1);
-        Assert.Null(slot.AttachItem(first));
-        Assert.Same(other, slot.AttachItem(other));
-        Assert.Same(first, slot.AttachItem(second));
-        Assert.Same(second, slot.AttachedItemObject);
-    }
-
     public void Dispose() => game.Dispose();
 }

@@ -54,7 +54,7 @@ public sealed class PlayerTests : IDisposable
     public void Stats_are_summed_up()
     {
         player.MCData.SetMCData(new(3, 10, 17), new(4, 10, 0), new(4, 10, 0), gold: 5);
-        Assert.Equal((3, 11 / 3f, 10), (player.AvarageStat, player.AvarageStatFloat, player.MaxAvarageStat));
+        Assert.Equal((3, 11 / 3f), (player.AvarageStat, player.AvarageStatFloat));
         Assert.Equal("0/50", player.GetStatExpProgressString(PlayerStats.STRENGTH));
         player.TrainStat(PlayerStats.STRENGTH, 2000);
         Assert.Equal("MAX", player.GetStatExpProgressString(PlayerStats.STRENGTH));

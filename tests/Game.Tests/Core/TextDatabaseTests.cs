@@ -32,7 +32,6 @@ public sealed class TextDatabaseTests
         Preferences.Current.SetInt("v11LanguageSelected", (int)SqlText.Language.RUSSIAN);
         LocalizationService.RefreshLanguage();
         Assert.Equal("ДА", Shown("Yes"));
-        Assert.Equal("Yes", LocalizationService.GetDefaultText("yesText"));
         Assert.False(SqlText.isGameDefaultLanguage);
     }
 }

@@ -21,24 +21,6 @@ public sealed class UtilityTests : IDisposable
     public void Roman_numbers_end(int number) => Assert.Throws<ArgumentOutOfRangeException>(() => ToRoman(number));
 
     [Theory]
-    [InlineData("  hELLO World ", "Hello world", "Hello World")]
-    [InlineData("lady of the lake", "Lady of the lake", "Lady of The Lake")]
-    [InlineData("   ", "", "")]
-    [InlineData(null, "", "")]
-    public void Texts_get_capitals(string? text, string first, string words) => Assert.Equal((first, words), (UppercaseFirst(text), UppercaseWord(text)));
-
-    [Theory]
-    [InlineData("a b=é\r\n城", "a%20b=%E9%57CE")]
-    public void Queries_are_encoded_by_unit(string text, string encoded) => Assert.Equal(encoded, URLEncodedString(text));
-
-    [Fact]
-    public void Query_joins_its_values()
-    {
-        Assert.Equal("", EscapeQueryStringFromDictionary(new Dictionary<string, string>()));
-        Assert.Equal("a=1&b=2 3", EscapeQueryStringFromDictionary(new Dictionary<string, string> { ["a"] = "1", ["b"] = "2 3" }));
-    }
-
-    [Theory]
     [InlineData("ann@example.org", true)]
     [InlineData("ann@", false)]
     [InlineData("", false)]

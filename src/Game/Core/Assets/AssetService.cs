@@ -30,8 +30,6 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         return asset;
     }
 
-    public AssetRequest GetRegularAssetRequest(string path) => Resources.LoadAsync<object>(path);
-
     public object? LoadFromResource(string folder, string fileName)
     {
         string path = folder == "" || folder.EndsWith('/') ? folder + fileName : $"{folder}/{fileName}";

@@ -1,21 +1,16 @@
 using System.Globalization;
-using Fallowmere.Town;
 
 namespace Fallowmere.Core;
 
 /// <summary>Fixed rules, names of settings, and the economy values that the server may change at sign-in.</summary>
 public static partial class GameConstants
 {
-    public const string SERVER_DOWNLOAD = "assetDownload";
-    public const int GAME_CHECKPOINT_SAVE_SLOT = 1000, GAME_AUTOSAVE_SAVE_SLOT = 1001;
+    public const int GAME_AUTOSAVE_SAVE_SLOT = 1001;
     public const string SQLITE_DB_FILE_NAME = "localized.sq", VNTEXT_DB_FILE_NAME = "vntext.sq", XMLLOC_DB_FILE_NAME = "xmlloc.sq";
 
-    public const string SAVE_IMAGE_STORAGE_PATH = "/PrintScreenImage", SAVE_IMAGE_STORAGE_FILE_NAME = "/save_slot_";
     public const string MUSIC_STORAGE_PATH = "MusicRoom";
     public const string PLAYER_NAME = "playerName", IS_OVERSLEEP = "overSleep";
-    public const int DEF_STAT_MAX_LVL = 10, DEF_STAT_MIN_LVL = 0;
-    public const float DEF_STAT_GOLD = 50;
-    public const int DEF_CHOICE_COST = 200;
+    public const int DEF_STAT_MAX_LVL = 10;
 
     public static string SCENE_MAIN_MENU => "mainMenuMobileScene";
 
@@ -76,18 +71,5 @@ public static partial class GameConstants
         2 => GEM_TO_GOLD_REWARD_2,
         3 => GEM_TO_GOLD_REWARD_3,
         _ => GEM_TO_GOLD_REWARD_4,
-    };
-
-    public static string GetLocationString(TownLocations loc) => loc switch
-    {
-        TownLocations.CLINIC => "Clinic",
-        TownLocations.CASTLE => "Castle",
-        TownLocations.BARRACKS => "Barracks",
-        TownLocations.PLAZA => "Plaza",
-        TownLocations.FARM_HOUSE => "Farm House",
-        TownLocations.TAVERN => "Tavern",
-        TownLocations.ARCHIVES => "Archives",
-        TownLocations.OUTSKIRTS => "Outskirts",
-        _ => "",
     };
 }

@@ -29,8 +29,6 @@ public sealed partial class MedivalDateTime(int month, int day, int hour, int mi
         _ => DayStatuses.EVENING,
     };
 
-    public bool IsNull => (Month, Day, Hour, Mins) == (0, 0, 0, 0);
-
     public static MedivalDateTime operator +(MedivalDateTime a, MedivalDateTime b) =>
         new(a.Month + b.Month, a.Day + b.Day, a.Hour + b.Hour, a.Mins + b.Mins);
 
@@ -43,15 +41,6 @@ public sealed partial class MedivalDateTime(int month, int day, int hour, int mi
     {
         MedivalDateTime end = this + minsToAdd;
         return end.Month > Month || end.Month == Month && end.Day > Day || end.ConvTimeToInt() > 21 * 60;
-    }
-
-    /// <summary>Turns this very time into 09:00 of the next day.</summary>
-    public void NewDay()
-    {
-        Month += (Day + 1) / DaysAMonth;
-        Day = (Day + 1) % DaysAMonth;
-        Hour = 9;
-        Mins = 0;
     }
 
     /// <summary>Minutes since the beginning of the calendar.</summary>

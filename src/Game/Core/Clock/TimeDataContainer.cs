@@ -2,9 +2,6 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Core;
 
-/// <summary>A day without its time.</summary>
-public sealed record DateDataContainer(int month, int day);
-
 /// <summary>The game's present time, and who is told when it changes. Saved to the hour.</summary>
 public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 {
@@ -55,8 +52,6 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         SetDateTime(time);
     }
-
-    public DateDataContainer GetDateData() => new(CurrentDateTime.Month, CurrentDateTime.Day);
 
     public override string? SaveSection => "dateData";
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Campaign;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -35,7 +34,6 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     public SquireData Server_SquireData { get; } = new();
     public int Gems { get; set; }
-    public DateTime LastDailyGachaDate { get; set; }
     [NotAuthored] public bool HasDailyGacha = true;
 
     // ---- Set in the scene ----
@@ -126,17 +124,5 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
             town.fromLoad = true;
             town.ProcessNewDay();
         }, fadeIn: false);   // the town fades itself in
-    }
-
-    // ---- Gems ----
-
-    public event Action? DidGemUpdate;
-
-    public void AddGems(int gemToAdd) => Gems += gemToAdd;
-
-    public void DeductGems(int cost)
-    {
-        Gems -= cost;
-        DidGemUpdate?.Invoke();
     }
 }

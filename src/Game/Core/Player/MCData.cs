@@ -29,7 +29,6 @@ public sealed class MCData : CharacterData
 
     public int GetAverage() => stats.Sum(stat => stat.Level) / stats.Length;
     public float GetAverageFloat() => stats.Sum(stat => stat.Level) / (float)stats.Length;
-    public int GetMaxAverage() => stats.Sum(stat => stat.MaxLevel) / stats.Length;
 
     /// <summary>"12/30", or "MAX".</summary>
     public string GetExpProgressString(PlayerStats stat) =>

@@ -21,7 +21,6 @@ public sealed class PlayerDataContainer : DataContainerBase<PlayerDataContainer>
     public string SquireName { get => MCData.CharacterName; set => MCData.CharacterName = value; }
     public bool IsOversleep { get; set; }
 
-    public TownLocations DefaultPlayerTownLocation { get; } = TownLocations.FARM_HOUSE;
     public TownLocations LastPlayerTownLocation { get; private set; }
     public SpecificLocations LastPlayerSpecificLocation { get; private set; }
 
@@ -36,7 +35,6 @@ public sealed class PlayerDataContainer : DataContainerBase<PlayerDataContainer>
 
     public int AvarageStat => MCData.GetAverage();
     public float AvarageStatFloat => MCData.GetAverageFloat();
-    public int MaxAvarageStat => MCData.GetMaxAverage();
 
     public PlayerStat GetStat(PlayerStats stat) => MCData.GetStat(stat);
     public string GetStatExpProgressString(PlayerStats stat) => MCData.GetExpProgressString(stat);
@@ -56,8 +54,6 @@ public sealed class PlayerDataContainer : DataContainerBase<PlayerDataContainer>
         RuntimeConsole.Log($"{SquireName} is training {stat} by {mod}");
         GetStat(stat).AddExp(mod);
     }
-
-    public MCDataContainer GetMCDataContainer() => new(SquireName, StrValue, IntValue, ChaValue);
 
     // Gold. The sign of an amount does not count.
 

@@ -1,8 +1,5 @@
 namespace Fallowmere.Core;
 
-/// <summary>A copy of the squire's name and stat levels.</summary>
-public sealed record MCDataContainer(string playerName, int str, int intl, int cha, int gold = 0);
-
 /// <summary>What the player has typed to sign in. Never to be logged.</summary>
 public sealed class PlayerEmail(string email, string password)
 {

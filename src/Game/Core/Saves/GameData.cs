@@ -25,7 +25,6 @@ public sealed partial class GameData
     Table Achievements => tables["achievementsData"];
     Table ClaimedAchievements => tables["achievementsClaimedData"];
     Table Gallery => tables["galleryData"];
-    Table PlayedScenes => tables["playedScenesData"];
     Table GlobalVariables => tables["global_vars"];
     Table UnlockedChoices => tables["unlockedChoicesData"];
     Table Stats => tables["statsData"];
@@ -92,10 +91,6 @@ public sealed partial class GameData
     public void SetGlobalVariable(string id, string val) => Set(GlobalVariables, id, val);
     public string GetGlobalVariable(string id) => Convert.ToString(GlobalVariables.GetValueOrDefault(id), CultureInfo.InvariantCulture) is { Length: > 0 } value ? value : "0";
     public bool HasGlobalVariable(string id) => GlobalVariables.ContainsKey(id);
-    public Table GetGlobalKeyValue() => GlobalVariables;
-
-    public void AddPlayedScene(string id) => Set(PlayedScenes, id, true);
-    public bool IsPlayedScene(string id) => PlayedScenes.ContainsKey(id);
 
     public void SetChoiceUnlocked(string id)
     {

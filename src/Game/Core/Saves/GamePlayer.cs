@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Town;
 using KRVBase;
 
@@ -21,9 +20,7 @@ public sealed class GamePlayer : Player
     public Table? DateData { get => sections["dateData"]; set => sections["dateData"] = value; }
     public Table? CalendarData { get => sections["calendarData"]; set => sections["calendarData"] = value; }
     public Table? ShopsData { get => sections["shopsData"]; set => sections["shopsData"] = value; }
-    public Table? ActiveStatusEffectsData { get => sections["activeStatusEffectsData"]; set => sections["activeStatusEffectsData"] = value; }
     public Table? MCData { get => sections["mcData"]; set => sections["mcData"] = value; }
-    public Table? InventoryData { get => sections["inventoryData"]; set => sections["inventoryData"] = value; }
     public Table? RelationshipData { get => sections["relationshipData"]; set => sections["relationshipData"] = value; }
     public Table? VNVariableData { get => sections["vnVariableData"]; set => sections["vnVariableData"] = value; }
     public Table? FarmableItemData { get => sections["farmableItemData"]; set => sections["farmableItemData"] = value; }
@@ -98,9 +95,6 @@ public sealed class GamePlayer : Player
     {
         if (!string.IsNullOrEmpty(key)) (sections["otherData"] ??= [])[key] = value;
     }
-
-    /// <summary>The number in a key such as "BG01234x".</summary>
-    public static int ParseBackID(string key) => int.Parse(key.AsSpan(2, 5), NumberStyles.None, CultureInfo.InvariantCulture);
 
     public override Table ToDict()
     {

@@ -165,9 +165,6 @@ public sealed class TransitionHandler : Component
 
     public bool IsScreenBlack() => Material is { Cutoff: 1, Fade: 1 };
 
-    public void SetFadeColor(Color color) => Material.Color = color;
-    public void RevertFadeColor() => SetFadeColor(Color.Black);
-
     // ---- The player's hands ----
 
     public bool HasInputBlock() => inputBlockQueue > 0;

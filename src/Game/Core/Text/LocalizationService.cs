@@ -3,15 +3,9 @@ namespace Fallowmere.Core;
 /// <summary>The texts that the player reads, in the player's language. A key without a text comes back as it is.</summary>
 public static class LocalizationService
 {
-    const string English = "EN";
-
     public static string GetLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.UI, enumKey);
     public static string GetLocalizedVNText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.VNTEXT, enumKey);
     public static string GetXMLLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.XMLLOC, enumKey);
-
-    public static string GetDefaultText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.UI, enumKey, English);
-    public static string GetDefaultVNText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.VNTEXT, enumKey, English);
-    public static string GetXMLDefaultText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.XMLLOC, enumKey, English);
 
     /// <summary>"EN", "ZH", "CN", "RU" or "DE".</summary>
     public static string GetLangAbbr() => SqlText.GetLangAbbr();

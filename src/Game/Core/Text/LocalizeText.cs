@@ -5,8 +5,9 @@ public sealed class LocalizeText : Component
 {
     const float SmallestSize = 10;
 
+    public bool isUpperCase;
+
     [Authored] string key = "";
-    [Authored] bool isUpperCase;
 
     Label? label;
 
@@ -19,8 +20,6 @@ public sealed class LocalizeText : Component
             if (IsActive) Localize();
         }
     }
-
-    public bool IsUpperCase { get => isUpperCase; set => isUpperCase = value; }
 
     /// <summary>A missing text shows its key instead of what the label had.</summary>
     public bool DebugMode { get; set; }

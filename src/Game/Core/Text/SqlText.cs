@@ -36,8 +36,6 @@ public static class SqlText
     /// <summary>Then the English texts of the data tables serve, without a look-up.</summary>
     public static bool isGameDefaultLanguage => s_languageID is Language.DEFAULT or Language.ENGLISH;
 
-    public static Language GetSelectedLanguage() => s_languageID;
-
     /// <summary>Opens the databases. Calling it again does nothing.</summary>
     public static void Init()
     {
@@ -48,13 +46,10 @@ public static class SqlText
 
     // ---- Looking up ----
 
-    public static string LoadSqlText(DatabaseEnum database, string? key) => LoadSqlText(database, key, GetLangAbbr());
-
-    public static string LoadSqlText(DatabaseEnum database, string? key, string lang_enum)
+    public static string LoadSqlText(DatabaseEnum database, string? key)
     {
         if (string.IsNullOrEmpty(key)) return "";
-        if (!Languages.Any(language => language.Column == lang_enum)) throw new ArgumentException($"No language '{lang_enum}'", nameof(lang_enum));
-        return s_sqlDb.GetValueOrDefault(database)?.Find(key, lang_enum) is { Length: > 0 } text ? text : key;
+        return s_sqlDb.GetValueOrDefault(database)?.Find(key, GetLangAbbr()) is { Length: > 0 } text ? text : key;
     }
 
     // ---- Languages ----

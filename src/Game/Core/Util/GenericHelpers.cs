@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Fallowmere.Core;
@@ -14,9 +13,4 @@ public static class EnumExtensions
 public static class FlagsHelper
 {
     public static bool IsSet(BUILD_TYPE_ENUM flags, BUILD_TYPE_ENUM flag) => (flags & flag) != 0;
-}
-
-public static class IEnumerableExtension
-{
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? sequence) => sequence is null || !sequence.Any();
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.Mail;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -25,29 +24,7 @@ public static partial class KRVBaseUtilities
     /// <summary>The server's present time in whole Unix seconds.</summary>
     public static long CurrentServerTimeStamp => CurrentTimeStamp - ServerTimeDiff;
 
-    /// <summary>Unix seconds with their fraction.</summary>
-    public static double GetCurrentTime() => Now.ToUnixTimeMilliseconds() / 1000.0;
-
-    public static DateTime ConvertFromUnixTimestamp(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
-
     // Texts
-
-    /// <summary>The trimmed text with a capital first letter and the rest small.</summary>
-    public static string UppercaseFirst(string? text) => text?.Trim() is { Length: > 0 } word
-        ? char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()
-        : "";
-
-    static readonly string[] SmallWords = ["a", "of", "are", "is", "was", "were"];
-
-    /// <summary>Title case. What begins like a small word stays as it is, except the last one.</summary>
-    public static string UppercaseWord(string? text)
-    {
-        string[] words = (text ?? "").Trim().Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        for (int i = 0; i < words.Length; i++)
-            if (i == words.Length - 1 || !SmallWords.Any(word => words[i].StartsWith(word, StringComparison.Ordinal)))
-                words[i] = UppercaseFirst(words[i]);
-        return string.Join(' ', words);
-    }
 
     public static bool IsEmailValid(string? text) => !string.IsNullOrEmpty(text) && MailAddress.TryCreate(text, out _);
 
@@ -78,24 +55,6 @@ public static partial class KRVBaseUtilities
         return numeral.ToString();
     }
 
-    const string PlainInQuery = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~=";
-
-    /// <summary>Encodes by UTF-16 unit, not by UTF-8 byte, as the server expects it.</summary>
-    public static string URLEncodedString(string text)
-    {
-        var encoded = new StringBuilder();
-        foreach (char c in text.Replace("\r\n", ""))
-        {
-            if (PlainInQuery.Contains(c)) encoded.Append(c);
-            else encoded.Append(CultureInfo.InvariantCulture, $"%{(int)c:X2}");
-        }
-        return encoded.ToString();
-    }
-
-    /// <summary>"key=value&amp;key=value", unencoded.</summary>
-    public static string EscapeQueryStringFromDictionary(IReadOnlyDictionary<string, string> values) =>
-        string.Join('&', values.Select(pair => pair.Key + "=" + pair.Value));
-
     // Numbers
 
     public static float Remap(float value, float from1, float to1, float from2, float to2) =>
@@ -105,14 +64,4 @@ public static partial class KRVBaseUtilities
 
     public static bool IsNetworkNotAvailable => !IsNetworkAvaiable;
     public static bool IsNetworkAvaiable => GameLoop.Current.Host.HasNetwork;
-
-    /// <summary>"_sd" where memory is short, unless the preference "ass-t" says otherwise.</summary>
-    public static string GetAssetTypeForDevice() => Preferences.Current.GetText("ass-t") switch
-    {
-        "" => GameLoop.Current.Host.MemoryMegabytes <= 512 ? "_sd" : "",
-        "sd" => "_sd",
-        _ => "",
-    };
-
-    public static string GetDeviceTypeKey() => "a" + GetAssetTypeForDevice();
 }

@@ -5,10 +5,7 @@ public static class LocalPath
 {
     static string Persistent => GameLoop.Current.Host.PersistentFolder;
 
-    public static string DataPath => Persistent + "/Data/";
     public static string GameStatePath => Persistent + "/State/" + GameData.SAVE_DATA_VERSION + "/";
-    public static string AnalyticsPath => Persistent + "/Analytics/";
     public static string LogPath => Persistent + "/Log/";
-    public static string BannerPath => Persistent + "/Banner/";
     public static string DLCPath => Persistent + "/DLC_Data/";
 }
