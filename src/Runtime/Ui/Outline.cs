@@ -5,6 +5,9 @@ namespace Fallowmere.Runtime;
 /// <summary>A line in its colour around whatever the other graphics of its object show.</summary>
 public sealed class Outline : Graphic
 {
+    const float EdgeSigmas = 1.5f, EdgeAlpha = .067f;   // what a blur leaves of an edge at so many sigmas
+    const float Firmness = 20;
+
     readonly SKPaint line = new(), hole = new() { BlendMode = SKBlendMode.DstOut };
     (Color Color, float Width) made;
     float width = 4;
@@ -48,8 +51,11 @@ public sealed class Outline : Graphic
         if (made == (ShownColor, width)) return;
         made = (ShownColor, width);
         line.ImageFilter?.Dispose();
-        line.ColorFilter?.Dispose();
-        line.ImageFilter = SKImageFilter.CreateDilate(width, width);
-        line.ColorFilter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(made.Color.R, made.Color.G, made.Color.B, made.Color.A), SKBlendMode.SrcIn);
+        // Spread out softly, then made firm again where the line ends: so it goes round corners.
+        using var firm = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, Firmness, .5f - Firmness * EdgeAlpha]);
+        using var tint = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(made.Color.R, made.Color.G, made.Color.B, made.Color.A), SKBlendMode.SrcIn);
+        using var both = SKColorFilter.CreateCompose(tint, firm);
+        using var spread = SKImageFilter.CreateBlur(width / EdgeSigmas, width / EdgeSigmas);
+        line.ImageFilter = SKImageFilter.CreateColorFilter(both, spread);
     }
 }
