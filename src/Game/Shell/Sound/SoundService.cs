@@ -19,6 +19,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
 
     public AudioSource? BGMSource => m_BGMSource;
     public AudioSource? VoiceSource => m_VoiceSource;
+    public AudioSource? BacklogVoiceSource => m_BacklogVoiceSource;
 
     protected override void OnCreated() => Init();
 

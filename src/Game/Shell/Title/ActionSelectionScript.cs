@@ -21,7 +21,7 @@ public sealed class ActionSelectionScript : Component
     /// <summary>Lies on the button that has the focus.</summary>
     public SceneObject? highlightImage;
     public CGMainMenu? waifuAnimations;
-    public Button? startButton, continueButton;
+    public Button? continueButton;
 
     InputManager? inputManager;
     SelectionHandler[] controls = [];
