@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Town;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Shell;
@@ -97,6 +98,50 @@ public sealed class TitleTests : IDisposable
         Assert.False(Popups.CheckIfHasPopup());
         Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
         run.Host.Until(() => Scene != GameConstants.SCENE_MAIN_MENU);
+    }
+
+    [Fact]
+    public void A_game_that_another_one_followed_can_be_opened_again()
+    {
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
+        SaveGame.Instance!.SaveGameOnMove();
+        void ToTitle()
+        {
+            SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
+            run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
+            run.Play(2);
+        }
+        ToTitle();
+        Click("Buttons/NewGame");
+        BeginGame("Berta");
+        ToTitle();
+
+        Click("Buttons/LoadGame");
+        var games = run.Loop.Scenes.FindAll<InteractionButton>();
+        Assert.Equal(["Anna: Month 1, Mon 01", "Berta: Month 1, Mon 01"], games.Select(game => game.text!.Text).Order());
+        Press(Key.Down);
+        Press(Key.Down);   // past the one played last
+        Press(Key.Enter);
+        run.Host.Until(() => Scene == "gameSceneV2");
+        Assert.Equal("Anna", PlayerDataContainer.Instance!.SquireName);
+    }
+
+    [Fact]
+    public void A_save_with_a_damaged_part_is_told_to_the_player()
+    {
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
+        run.Play(2);
+        var game = GamePlayerHandler.GetPlayer(1001);
+        game.MCData!.Remove("GOLD");
+        SaveFile.Slot(1001).Write(Json.Write(game.ToDict()));
+        Click("Buttons/Continue");
+        Assert.True(Popups.CheckIfHasPopup());
+        Assert.Equal(GameConstants.SCENE_MAIN_MENU, Scene);
     }
 
     [Fact]

@@ -26,7 +26,9 @@ public sealed partial class QLDataContainerManager
         orderby place < 0 ? LoadOrder.Length : place
         select (container.SaveSection, container);
 
-    /// <summary>Fills the containers from the record that <see cref="GameLoader.LoadGame"/> has opened.</summary>
+    /// <summary>
+    /// Fills the containers from the record that <see cref="GameLoader.LoadGame"/> has opened. Raises, as that does, when it is damaged.
+    /// </summary>
     public void ManualLoad()
     {
         var record = GameUtility.GetGamePlayer();
@@ -35,7 +37,17 @@ public sealed partial class QLDataContainerManager
         CurrentDifficulty = (DIFFICULTIES)record.Difficulty;
         GameSaveVer = record.FirstSaveVer ?? "";
         foreach (var (section, container) in SavedContainers)
-            if (record[section] is { Count: > 0 } saved) container.Load(saved);
+        {
+            if (record[section] is not { Count: > 0 } saved) continue;
+            try
+            {
+                container.Load(saved);
+            }
+            catch (Exception error)
+            {
+                throw new InvalidDataException($"The section {section} cannot be read: {error.Message}", error);
+            }
+        }
     }
 
     void RestoreStart()

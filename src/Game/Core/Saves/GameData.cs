@@ -79,6 +79,8 @@ public sealed partial class GameData
     public void SetSaveData(int slot, Table summary) => Set(saveData, Id(slot), summary);
     public Table? GetSaveData(int slot) => saveData.GetValueOrDefault(Id(slot)) as Table;
 
+    public IEnumerable<int> SavedSlots => saveData.Keys.Select(Number).Where(ContainsSaveData);
+
     public bool ContainsSaveData(int slot)
     {
         if (!saveData.TryGetValue(Id(slot), out object? summary)) return false;
@@ -136,8 +138,8 @@ public sealed partial class GameData
 
     public Dictionary<string, int> GetStatsData() => Stats.ToDictionary(stat => stat.Key, stat => stat.Value as int? ?? 0);
 
-    public List<int> GetCurrentMissions() => [.. Missions.Keys.Select(MissionId)];
-    public Dictionary<int, bool> GetCurrentMissionsRaw() => Missions.ToDictionary(mission => MissionId(mission.Key), mission => mission.Value is true);
+    public List<int> GetCurrentMissions() => [.. Missions.Keys.Select(Number)];
+    public Dictionary<int, bool> GetCurrentMissionsRaw() => Missions.ToDictionary(mission => Number(mission.Key), mission => mission.Value is true);
 
     public void SetCurrentMissions(IEnumerable<int> ids)
     {
@@ -171,5 +173,5 @@ public sealed partial class GameData
     }
 
     static string Id(int number) => number.ToString(CultureInfo.InvariantCulture);
-    static int MissionId(string key) => int.TryParse(key, CultureInfo.InvariantCulture, out int id) ? id : 0;
+    static int Number(string key) => int.TryParse(key, CultureInfo.InvariantCulture, out int id) ? id : 0;
 }

@@ -27,6 +27,16 @@ public sealed class SaveDataContainer
         hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
     }
 
+    /// <summary>"Anna: Month 1, Mon 07".</summary>
+    public string Title
+    {
+        get
+        {
+            var date = new MedivalDateTime(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), 0, 0);
+            return $"{mcName}: {LocalizationService.GetLocalizedText("monthText")} {date.GetMonthString()}, {date.GetCurrentDayString(useShortHand: true)} {date.GetDayString()}";
+        }
+    }
+
     public Dictionary<string, object?> ToDict() => new()
     {
         ["mcName"] = mcName,

@@ -12,6 +12,7 @@ public sealed class ActionSelectionScript : Component
 {
     const string Music = "BGMMainMenu", ErrorSound = "MouseButtonError", FadeTween = "TweenFadeMainUI";
     const float FadeTime = .3f;
+    const int GamesAPage = 8;
 
     public Image? logo;
 
@@ -127,6 +128,7 @@ public sealed class ActionSelectionScript : Component
         try
         {
             load(slot);
+            game.ManualLoad();
         }
         catch (InvalidDataException error)
         {
@@ -135,7 +137,6 @@ public sealed class ActionSelectionScript : Component
             return;
         }
         QLDataContainerManager.SetLoadedSlot(slot);
-        game.ManualLoad();
         Begin(() => game.SetUpGame(false));
     }
 
@@ -159,14 +160,45 @@ public sealed class ActionSelectionScript : Component
 
     void Begin(Action setUp)
     {
+        Tween.Stop(Object, FadeTween);   // its end would give the menu back
         isFading = true;
         SoundService.Instance?.StopBGM(true);
         setUp();
     }
 
+    // ---- Saved games ----
+
+    public void OnSelectLoadGame()
+    {
+        // Without a screen for the slots, a plain list: a game that was kept must be within reach.
+        var games = GameLoop.Current.Templates.Has("Popup/LoadGameCanvas") ? [] : SavedGames();
+        if (games.Count > 0) Open(popups => ShowGames(popups, games, currentFocus ?? Object));
+        else Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
+    }
+
+    void ShowGames(PopupService popups, List<InteractionData> games, SceneObject beside)
+    {
+        List<InteractionData> page = [.. games.Take(GamesAPage)];
+        if (games.Count > GamesAPage) page.Add(new("…", true, () => ShowGames(popups, games[GamesAPage..], beside)));
+        popups.ShowInteractionMenuPopup(page, beside);
+    }
+
+    /// <summary>The last one saved first. The autosave is one of its own only while its game has no slot.</summary>
+    List<InteractionData> SavedGames()
+    {
+        var games = new List<(long Saved, InteractionData Game)>();
+        foreach (int slot in GameStateManager.Instance?.GameData?.SavedSlots ?? [])
+        {
+            if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT && LoadedSlot != slot) continue;
+            var summary = new SaveDataContainer();
+            summary.FromDict(GameStateManager.Instance!.GameData!.GetSaveData(slot)!);   // a saved slot has one
+            games.Add((long.Parse(summary.timeCreatedEpoch), new(summary.Title, true, () => Play(slot, GameLoader.Instance.ContinueGame))));
+        }
+        return [.. games.OrderByDescending(game => game.Saved).Select(game => game.Game)];
+    }
+
     // ---- Other screens ----
 
-    public void OnSelectLoadGame() => Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
     public void OnSelectGallery() => Open(popups => popups.ShowGalleryPopup());
     public void OnSelectExtras() => Open(popups => popups.ShowExtrasPopup());
     public void OnSelectOptions() => Open(popups => popups.ShowOptionsPopup());
