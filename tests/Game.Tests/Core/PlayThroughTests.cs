@@ -76,6 +76,7 @@ public sealed class PlayThroughTests : IDisposable
             Assert.False(VNDataManager.Instance!.GetBool("met_the_goose"));
             Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.Equal(0, girl.Affection));
             Assert.Equal((DIFFICULTIES.EASY, TUTORIAL_PHASES.ZERO, 40), (Manager.CurrentDifficulty, Manager.currentTutorialPhase, Manager.Gems));
+            Assert.InRange(Manager.CurrentMultipliers.RelationshipGainMultiplier, 1.1f, 2);   // "Easy" is
             PlayAWhile();
             SaveGame.Instance!.SaveGameOnMove();
         }

@@ -6,8 +6,8 @@ namespace Fallowmere.Core;
 /// <summary>Takes the running game into the records and has them written.</summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
 {
-    /// <summary>The slots of the save screen.</summary>
-    const int FirstSlot = 1, LastSlot = 54;
+    /// <summary>More than a save screen shows, so that there always is room for a game that another one follows.</summary>
+    const int FirstSlot = 1, LastSlot = 999;
 
     /// <summary>The autosave: when the squire has moved, after rewards and purchases. The summary still shows the last new day.</summary>
     public void SaveGameOnMove()
