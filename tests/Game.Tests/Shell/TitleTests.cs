@@ -129,6 +129,21 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void Without_the_settings_the_start_still_finds_the_autosave()
+    {
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
+        run.Play(2);
+        QLDataContainerManager.SetLoadedSlot(0);
+        PlayerDataContainer.Instance!.SquireName = "";
+        Click("Buttons/Start");
+        run.Host.Until(() => Scene != GameConstants.SCENE_MAIN_MENU);
+        Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
+    }
+
+    [Fact]
     public void A_save_with_a_damaged_part_is_told_to_the_player()
     {
         Click("Buttons/Start");

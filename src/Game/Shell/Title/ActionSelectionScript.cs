@@ -111,7 +111,6 @@ public sealed class ActionSelectionScript : Component
     {
         if (isFading) return;
         if (!hasContinueSave) AskName(StartNewGame);
-        else if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
         else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, GameLoader.Instance.LoadGame);
     }
 
