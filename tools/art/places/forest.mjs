@@ -5,7 +5,7 @@ import { LIGHTS, glow } from './light.mjs';
 import { tufts, flowers, bush } from './nature.mjs';
 import { solid, seams, cast, place, signpost } from './props.mjs';
 
-const trunk = (x, y, w, colour, lean = 0, h = y + 80) =>
+export const trunk = (x, y, w, colour, lean = 0, h = y + 80) =>
   form(
     xy`${x - w * 1.05} ${y + 4} 1, ${x - w * 0.52} ${y - h * 0.12}, ${x - w * 0.42 + lean * 0.5} ${y - h * 0.6}, ${x - w * 0.5 + lean} ${y - h} 1, ${x + w * 0.5 + lean} ${y - h} 1, ${x + w * 0.42 + lean * 0.5} ${y - h * 0.6}, ${x + w * 0.52} ${y - h * 0.12}, ${x + w * 1.1} ${y + 4} 1`,
     colour,
@@ -32,7 +32,7 @@ const trunk = (x, y, w, colour, lean = 0, h = y + 80) =>
   );
 
 // The canopy hangs down in scallops with their cusps up; it is deepest away from the gap of light in the middle.
-function canopy(depth, colour, seed, ticks = 3) {
+export function canopy(depth, colour, seed, ticks = 3) {
   const R = rng(seed);
   let d = 'M-340-90',
     t = '',
@@ -52,7 +52,7 @@ function canopy(depth, colour, seed, ticks = 3) {
   return P(d + 'V-90Z', colour) + P(t, pale(colour, 0.32), 'opacity=".6"');
 }
 const branch = points => form(brush(points, 40, 'in'), '#7a5846', { w: 5 });
-const mushroom = (x, y, k, c = '#c9485a') =>
+export const mushroom = (x, y, k, c = '#c9485a') =>
   place(
     x,
     y,
@@ -65,7 +65,7 @@ const mushroom = (x, y, k, c = '#c9485a') =>
           '<circle cx="-12" cy="-44" r="5" fill="#fff6e0"/><circle cx="10" cy="-48" r="6" fill="#fff6e0"/><circle cx="20" cy="-32" r="4" fill="#fff6e0"/><circle cx="-22" cy="-30" r="3.500" fill="#fff6e0"/>',
       }),
   );
-const stump = (x, y) =>
+export const stump = (x, y) =>
   form(
     xy`${x - 82} ${y} 1, ${x - 58} ${y - 30}, ${x - 56} ${y - 72} 1, ${x + 56} ${y - 72} 1, ${x + 60} ${y - 30}, ${x + 88} ${y} 1, ${x + 30} ${y - 8}, ${x - 30} ${y - 6}`,
     '#8a6248',
@@ -73,7 +73,7 @@ const stump = (x, y) =>
   ) +
   `<ellipse cx="${x}" cy="${y - 72}" rx="57" ry="15" fill="#d9b98a" stroke="${INK}" stroke-width="4.600"/><ellipse cx="${x + 3}" cy="${y - 72}" rx="36" ry="9" fill="none" stroke="#a97f56" stroke-width="3"/><ellipse cx="${x + 4}" cy="${y - 72}" rx="16" ry="4" fill="none" stroke="#a97f56" stroke-width="3"/>`;
 // an owl who would rather you whispered
-const owl = (x, y, k, awake) =>
+export const owl = (x, y, k, awake) =>
   place(
     x,
     y,
@@ -97,7 +97,7 @@ const owl = (x, y, k, awake) =>
       P('M-6-64H6L0-52Z', '#e0a040', `stroke="${INK}" stroke-width="2.800" stroke-linejoin="round"`) +
       seams('M-14 8v7M-6 9v7M6 9v7M14 8v7', '#e0a040', 5),
   );
-const fern = (x, y, k, c = '#5f8448') =>
+export const fern = (x, y, k, c = '#5f8448') =>
   place(
     x,
     y,

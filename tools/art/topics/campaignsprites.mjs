@@ -4,6 +4,8 @@ import { burst, slash } from '../weapons.mjs';
 import { FIGHTERS, fighter } from '../fighters.mjs';
 import { goose } from '../goose.mjs';
 import { MONSTERS, monster } from '../monsters.mjs';
+import { BADGES } from '../badges.mjs';
+import { MARKS, SHEET as MAP, campaignmap } from '../places/campaignmap.mjs';
 
 const coin = (x, y) =>
   `<ellipse cx="${x}" cy="${y}" rx="15" ry="10" fill="#e9bd55" stroke="${INK}" stroke-width="4"/><ellipse cx="${x}" cy="${y}" rx="8" ry="5" fill="none" stroke="#a56a2c" stroke-width="2.4"/>`;
@@ -71,11 +73,20 @@ const THINGS = {
   HitStar: [220, 230, () => burst(0, -96, 92, 9)],
 };
 
-const SHEET = [800, 700]; // every fighter stands on the same spot of it
+const SHEET = [880, 720]; // every fighter stands on the same spot of it
 const GROUND = 60; // units below
 
 export default function* battle() {
-  yield ['art.xml', '<Art trim="true" scale=".5" variants="true" />\n'];
+  yield [
+    'art.xml',
+    `<Art trim="true" scale=".75" variants="true">
+  <Sprite name="Status*" scale="1" trim="false" />
+  <Sprite name="Skill*" scale="1" trim="false" />
+  <Sprite name="Stage*" scale="1" trim="false" />
+  <Sprite name="CampaignMap" scale="1" trim="false" />
+</Art>
+`,
+  ];
   const [width, height] = SHEET;
   for (const [cast, draw] of [
     [FIGHTERS, fighter],
@@ -90,4 +101,15 @@ export default function* battle() {
     ids(`${name}-`);
     yield [`${name}.svg`, svg(w, h, draw(), `${-w / 2} ${24 - h} ${w} ${h}`)];
   }
+  for (const [name, draw] of Object.entries(BADGES)) {
+    ids(`${name}-`);
+    yield [`${name}.svg`, svg(96, 96, draw(), '-48 -48 96 96')];
+  }
+  ids('CampaignMap-');
+  yield ['CampaignMap.svg', svg(...MAP, campaignmap().replaceAll('$W', '#6f7f8e'))];
+  for (const [name, draw] of Object.entries(MARKS))
+    for (const lit of name === 'StageLocked' ? [false] : [false, true]) {
+      ids(`${name}-${lit}-`);
+      yield [`${name}${lit ? 'Hover' : ''}.svg`, svg(128, 128, draw(lit), '-64 -64 128 128')];
+    }
 }
