@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Town;
@@ -147,7 +148,8 @@ public sealed partial class PopupService
     public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false, orElse: exit);
 
     public void ShowCampaignBuffsPopup() => Open("Popup/CampaignBuffsCanvas");
-    public void ShowCampaignPreLevel3Skill(Sprite portrait, Color color, Action? then) => Open("Popup/CampaignPreLevel3SkillCanvas", orElse: then);
+    public void ShowCampaignPreLevel3Skill(CampaignPreLevel3Skill.CharacterPortrait portrait, CampaignPreLevel3Skill.BGColor color, Action? then) =>
+        Open("Popup/CampaignPreLevel3SkillCanvas", orElse: then)?.GetInChildren<CampaignPreLevel3Skill>()?.Init(portrait, color, then);
     public void ShowResultPopup() => Open("Popup/ResultsCanvas");
 
     // ---- Economy and gifts ----

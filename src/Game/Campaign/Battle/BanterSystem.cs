@@ -1,0 +1,58 @@
+using Fallowmere.Core;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Campaign;
+
+/// <summary>
+/// What the fighters say: remarks in passing, by chance and never over other words; lines of the stage's story, once; and scenes at the
+/// first time of something. True means that something is said and the bubble will tell when it is over.
+/// </summary>
+public sealed class BanterSystem : Component
+{
+    /// <summary>Off in the first battle, where a tutorial speaks.</summary>
+    [NotAuthored] public bool isActive;
+
+    BanterData? banterData;
+
+    static CampaignController? Battle => CampaignController.Instance;
+    static CampaignDataContainer? Data => CampaignDataContainer.Instance;
+
+    public bool IsDialogPlaying => Battle?.sayDialogue.Live() is { IsPlaying: true };
+
+    BanterData Table => banterData ??= DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
+
+    /// <param name="userInput">The caller waits for the player, who reads at his own pace.</param>
+    public bool PlayGenericBanter(string id, bool userInput = false)
+    {
+        if (!isActive || IsDialogPlaying || Battle is not { } battle) return false;
+        if (Table.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || battle.Chance.NextDouble() > group.rate) return false;
+        var lines = new List<Dialogue>();
+        if (group.starterDialogues.Count > 0)
+        {
+            int index = battle.Chance.Next(group.starterDialogues.Count);
+            lines.Add(group.starterDialogues[index]);
+            int answer = group.type == "set" ? index : battle.Chance.Next(Math.Max(1, group.responseDialogues.Count));
+            if (answer < group.responseDialogues.Count) lines.Add(group.responseDialogues[answer]);
+        }
+        return Say(lines, isStory: false);
+    }
+
+    /// <summary>Once in a game.</summary>
+    public bool PlayStageStoryDialogue(string triggerPoint) =>
+        isActive && Data?.campaignStageDialogue?.GetDialogueSet(triggerPoint) is { } set
+        && VNDataManager.Instance?.GetBool(set.variable) == false && PlaySet(set);
+
+    /// <summary>The caller knows whether it is the first time.</summary>
+    public bool PlaySpecialDialogue(string name) => Data?.specialDialogues?.GetDialogueSet(name) is { } set && PlaySet(set);
+
+    bool PlaySet(DialogueSet set)
+    {
+        var lines = set.dialogues.Where(line => line.condition == "" || VNDataManager.Instance?.GetBool(line.condition) == true);
+        if (!Say(lines, isStory: true)) return false;
+        VNDataManager.Instance?.SetData(set.variable, true);
+        return true;
+    }
+
+    static bool Say(IEnumerable<Dialogue> lines, bool isStory) =>
+        Battle?.SayDialogue(new(lines.Select(line => new CampaignSayParams(line.speaker, line.line, line.va))), userInput: isStory, autoPlay: !isStory, forcePlay: isStory) ?? false;
+}

@@ -1,0 +1,89 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Campaign;
+
+// The squire's buttons, by mouse and by keys.
+public sealed partial class CampaignController
+{
+    bool isControlsActive, fullCharge;
+
+    /// <summary>The buttons show the limit breaks.</summary>
+    [NotAuthored] public bool limitBreakMode;
+
+    /// <summary>The squire is strong enough for one of them.</summary>
+    [NotAuthored] public bool hasLimitBreakSkill;
+
+    bool IsCharged => squire is { CharacterData: { } stats } && stats.Charge >= stats.MaxCharge;
+
+    public void SetControlsActive(bool active)
+    {
+        isControlsActive = active;
+        var hud = m_CampaignUIController;
+        hud?.CollapseActionPanel(active);
+        hud?.SetTransitionBlockActive(!active);
+        hud?.m_MobileLimitBreakPanel?.SetActive(active && hasLimitBreakSkill && IsCharged);
+        if (inputManager is null) return;
+        inputManager.DeInit(true);
+        if (!active || hud is null) return;
+        inputManager.Init(Buttons(), clearSelected: false);
+        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, "closeText");
+        if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
+    }
+
+    /// <summary>From top to bottom, linked for the arrows.</summary>
+    List<SceneObject> Buttons()
+    {
+        var hud = m_CampaignUIController!;   // who asks has one
+        var buttons = hud.m_skillButtons.Prepend(hud.m_MobileLimitBreakButton).Select(button => button?.m_Button)
+            .OfType<Button>().Where(button => button is { IsInteractable: true, Object.ActiveInHierarchy: true }).ToList();
+        for (int i = 0; i < buttons.Count; i++)
+            (buttons[i].navigation, buttons[i].up, buttons[i].down) = (NavigationMode.Explicit, buttons.ElementAtOrDefault(i - 1), buttons.ElementAtOrDefault(i + 1));
+        return [.. buttons.Select(button => button.Object)];
+    }
+
+    void GoBack()
+    {
+        if (limitBreakMode) OnLimitBreakButtonPressedHandler();
+        else AskForRetreat();
+    }
+
+    public void UpdateUI()
+    {
+        if (m_CampaignUIController is not { } hud || squire is null) return;
+        if (hud.m_MobileLimitBreakButton is { } toggle)
+        {
+            toggle.SetText(limitBreakMode ? "Cancel" : "LIMIT BREAK");
+            toggle.IsLimitBreak = !limitBreakMode;
+        }
+        foreach (var (action, button) in squire.actions.Zip(hud.m_skillButtons))
+        {
+            bool isReady = action.IsReady(limitBreakMode);
+            button.IsInteractable = isReady;
+            button.IsLimitBreak = isReady && limitBreakMode;
+            button.SetText(isReady && limitBreakMode && action.LimitBreakName != "" ? action.LimitBreakName : action.Name);
+            button.SetCooldownText(action.CurrentCooldown);
+        }
+        hud.UpdateAllStatusIcons();
+    }
+
+    public void OnLimitBreakButtonPressedHandler()
+    {
+        if (CampaignState != CampaignStates.SELECTING_ACTION || squire is null || !limitBreakMode && !(hasLimitBreakSkill && IsCharged)) return;
+        limitBreakMode = !limitBreakMode;
+        squire.characterSpriteController?.ChangeState(limitBreakMode ? CampaignSpriteStates.CHARGE : CampaignSpriteStates.IDLE);
+        OnAnyButtonPressedEvent.Invoke();
+        UpdateUI();
+        if (m_CampaignUIController is not null) inputManager?.ReconfigureNavButtons(Buttons());
+    }
+
+    void OnChargeChangedHandler()
+    {
+        if (!IsCharged) limitBreakMode = fullCharge = false;
+        else if (!fullCharge && hasLimitBreakSkill)
+        {
+            SoundService.Instance?.PlaySFX("LimitBreakNotifSFX-Test4");
+            fullCharge = true;
+        }
+    }
+}

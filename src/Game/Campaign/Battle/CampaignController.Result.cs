@@ -1,0 +1,84 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Campaign;
+
+// How a wave ends, and the battle.
+public sealed partial class CampaignController
+{
+    const int HourOfReturn = 16;
+    const float SlowFade = 3;
+
+    IEnumerator<Wait> EndWave(bool isLost)
+    {
+        if (isLost) ResetGold();   // who is carried home carries nothing
+        else EndTurnUpdate();
+        OnTurnEndEvent.Invoke();
+        bool isVictory = !isLost && CurrentWaveIndex == Stage.waves.Count - 1;
+        if (!isLost && !isVictory)
+        {
+            Banter("wave_cleared");
+            CurrentWaveIndex++;
+            StartRoutine(NextWave());
+            yield break;
+        }
+        yield return Wait.For(Leave(isVictory, isVictory ? "level_cleared" : "level_failed"));
+    }
+
+    /// <summary>Back to town with what has been picked up; half of it is lost on the way.</summary>
+    public void AskForRetreat()
+    {
+        if (CampaignState != CampaignStates.SELECTING_ACTION || Data is { isTutorial: true } || PopupService.Instance is not { } popups) return;
+        popups.ShowConfirmationPopup(() => StartRoutine(Leave(isVictory: false, "retreat")), null, LocalizationService.GetLocalizedText("retreatQuestionText"));
+    }
+
+    IEnumerator<Wait> Leave(bool isVictory, string banter)
+    {
+        if (CampaignState == CampaignStates.END) yield break;
+        ChangeState(CampaignStates.END);
+        if (banterSystem is { } talk && (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)))
+            yield return Wait.Until(() => !talk.IsDialogPlaying);
+        ExitCampaign(isVictory);
+    }
+
+    void ExitCampaign(bool isVictory)
+    {
+        if (Data is not { } data) return;
+        int stage = data.selectedCampaignStageIndex;
+        data.campaignResult = new()
+        {
+            stageID = stage,
+            waveCleared = CurrentWaveIndex + 1,
+            isVictory = isVictory,
+            fixedGold = isVictory ? Stage.victoryGold : Stage.defeatGold,
+            goldLooted = isVictory ? CurrentRecievedGold : CurrentRecievedGold / 2,
+            items = isVictory ? [.. Stage.items.Select(item => new ItemObject(item.itemID, item.quantity))] : [],
+        };
+        if (isVictory)
+        {
+            if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = Math.Max(player.CampaignClearedStages, stage);
+            campaignAchievementManager.UnlockAchievementStageClear(stage);
+        }
+        else
+        {
+            campaignAchievementManager.UnlockAchievementFirstCampaignLose();
+            campaignAchievementManager.UnlockAchievementAccumulatedLoses();
+        }
+        PlayEnding();
+    }
+
+    static void PlayEnding()
+    {
+        VNDataManager.Instance?.GenerateDynamicScene();
+        SceneService.Instance?.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
+    }
+
+    /// <summary>A battle takes the better part of a day, however it ends.</summary>
+    void EndMorning(Scene scene)
+    {
+        if (SceneService.Instance is { } scenes) scenes.OnSceneUnloaded -= EndMorning;
+        TimeDataContainer.Instance?.SetTimeAfterCampaign(HourOfReturn, 0);
+    }
+}

@@ -1,0 +1,190 @@
+using System.Globalization;
+using System.Numerics;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Campaign;
+
+// From the first unit to the moment in which the player may choose.
+public sealed partial class CampaignController
+{
+    const float JumpTime = 1 / 3f;
+    const int LimitBreakLevel = 7;
+
+    /// <summary>What is said when enemies of these rows appear for the first time.</summary>
+    static readonly (int[] Mobs, string Dialogue)[] FirstAppearances =
+    [
+        ([5, 6, 7], "tank_slime_first_appearance"),
+        ([8, 9], "wolf_first_appearance"),
+        ([10, 11], "healer_wolf_first_appearance"),
+        ([12], "healer_wolf++_first_appearance"),
+    ];
+
+    static bool IsKnown(string variable) => VNDataManager.Instance?.GetBool(variable) ?? true;
+
+    IEnumerator<Wait> LoadCharacters()
+    {
+        mobSpawner.Battle = this;
+        var units = Data!.playerUnits;   // OnStarted has seen them
+        foreach (var (row, place) in units.Zip(alliedPositions))
+        {
+            var task = mobSpawner.SpawnAtSlot(place, BattleSide.PLAYER, row);
+            yield return Wait.Until(() => task.isDone);
+            place.AssignedCharacterController = task.campaignCharacterController;
+        }
+        if (alliedPositions is not [{ AssignedCharacterController: { } knight }, { AssignedCharacterController: { } squire }])
+            throw new InvalidOperationException("A battle needs the knight and the squire");
+        (this.knight, this.squire) = (knight, squire);
+        SetUpFriends(knight, squire);
+
+        foreach (var wave in Stage.waves)
+        {
+            var enemies = new List<CampaignCharacterController?>();
+            foreach (var (place, entry) in enemyPositions.Zip(wave.units))
+            {
+                var task = mobSpawner.SpawnAtSlot(place, BattleSide.ENEMY, entry.mobID, entry.hideHP == 1);
+                if (task is not null) yield return Wait.Until(() => task.isDone);
+                task?.campaignCharacterController?.Object.SetActive(false);
+                enemies.Add(task?.campaignCharacterController);
+            }
+            waves.Add(enemies);
+        }
+
+        if (Data is { isTutorial: true }) tutorialManager?.SetActive(true);
+        else if (banterSystem is not null) banterSystem.isActive = true;
+        yield return Wait.For(Reveal());
+        campaignAchievementManager.UnlockAchievementFirstCampaignAttempt();
+        StartRoutine(NextWave());
+    }
+
+    void SetUpFriends(CampaignCharacterController knight, CampaignCharacterController squire)
+    {
+        hasLimitBreakSkill = Math.Max(squire.CharacterData.Str, Math.Max(squire.CharacterData.Int, squire.CharacterData.Cha)) >= LimitBreakLevel;
+        if (m_CampaignUIController is { } hud)
+        {
+            hud.m_characterStatCard1?.SetChargeBarActive(hasLimitBreakSkill);
+            hud.m_characterStatCard1?.Init(squire.CharacterData);
+            hud.m_characterStatCard2?.Init(knight.CharacterData);
+            for (int i = 0; i < squire.actions.Count; i++)
+            {
+                int index = i;
+                hud.AddSkillButton(squire.actions[i].Name, () => SelectAction(index));
+            }
+            hud.m_MobileLimitBreakButton?.m_Button?.Clicked.Add(OnLimitBreakButtonPressedHandler);
+        }
+        foreach (var friend in new[] { squire, knight })
+        {
+            friend.fadeOnDeath = false;
+            friend.DamageReceivedEvent += OnDamageReceived;
+            friend.HealedEvent += OnHealed;
+            friend.InitializeBehavior();
+            battleCharacters.Add(friend);
+            m_CampaignUIController?.InstantiateHealthBar(friend);
+        }
+        knight.DamageReceivedEvent += OnKnightHurt;
+        knight.CriticalHitEvent += _ => Banter("knight_critical_hit");
+        knight.LowHPReachedEvent += _ => Banter("low_hp");
+        knight.OnStatusEffectAppliedEvent += status =>
+        {
+            if (status is StatusEffect.Cheered) Banter("cheer");
+            else if (status is StatusEffect.Protected) Banter("taunt");
+        };
+        squire.CriticalHitEvent += _ => Banter("squire_critical_hit");
+        squire.OnChargeChangedEvent += OnChargeChangedHandler;
+        UpdateUI();
+    }
+
+    void Banter(string id) => banterSystem?.PlayGenericBanter(id);
+
+    /// <summary>The loading screen goes, and the field comes out of the dark.</summary>
+    static IEnumerator<Wait> Reveal()
+    {
+        if (PopupService.Instance is { } popups && popups.CheckIfHasPopup()) popups.CloseTopestPopup(false, true);
+        if (TransitionHandler.Instance is not { } transition) yield break;
+        yield return Wait.Until(() => !transition.Transitioning);
+        if (!transition.IsScreenBlack()) yield break;
+        transition.FadeInScene(false);
+        yield return Wait.Until(() => !transition.Transitioning);
+    }
+
+    // ---- A wave ----
+
+    IEnumerator<Wait> NextWave()
+    {
+        ChangeState(CampaignStates.TRANSISTIONING);
+        var wave = Stage.waves[CurrentWaveIndex];
+        m_CampaignUIController?.SetWave(CurrentWaveIndex + 1);
+        SoundService.Instance?.PlayBGM(wave.bgm != "" ? wave.bgm : wave.HasBoss ? "BGMBattleBoss" : "BGMBattleNormal");
+
+        // The boss comes when the warning is over, unless a tutorial takes the callback and gives it back later.
+        if (wave.HasBoss && m_CampaignUIController?.m_WarningTransitionController is { } warning)
+        {
+            bool isOver = false;
+            warning.StartTransition(() => isOver = true);
+            yield return Wait.Until(() => isOver);
+        }
+        var enemies = waves[CurrentWaveIndex];
+        for (int i = 0; i < enemies.Count; i++) enemyPositions[i].AssignedCharacterController = enemies[i];   // all, as some look for their friends
+        foreach (var enemy in enemies)
+        {
+            enemy?.Object.SetActive(true);
+            if (enemy is not null) InitializeMob(enemy);
+        }
+        if (m_CampaignUIController?.m_WaveTransitionController is { } banner)
+        {
+            bool isOver = false;
+            string number = (CurrentWaveIndex + 1).ToString(CultureInfo.InvariantCulture);
+            if (CurrentWaveIndex == 0) banner.StartTransition("BATTLE", "START!", () => isOver = true);
+            else banner.StartTransition("WAVE", number, () => isOver = true);
+            yield return Wait.Until(() => isOver);
+        }
+        yield return Wait.For(JumpIn(enemies));
+        bool hasToListen = Greet(enemies);
+        OnWaveStartEvent.Invoke(enemies);
+        if (hasToListen) yield return Wait.Until(() => banterSystem is not { IsDialogPlaying: true });
+        ChangeState(CampaignStates.SELECTING_ACTION);
+    }
+
+    /// <summary>Takes a new enemy into the battle.</summary>
+    public void InitializeMob(CampaignCharacterController unit)
+    {
+        battleCharacters.Add(unit);
+        m_CampaignUIController?.InstantiateHealthBar(unit);
+        unit.InitializeBehavior();
+        unit.DamageReceivedEvent += OnDamageReceived;
+        unit.HealedEvent += OnHealed;
+        unit.OnDeathEvent += OnEnemyKilled;
+    }
+
+    static IEnumerator<Wait> JumpIn(List<CampaignCharacterController?> enemies)
+    {
+        for (float time = 0; time < JumpTime;)
+        {
+            yield return Wait.Frame;
+            time += Time.Delta;
+            foreach (var enemy in enemies)
+                if (enemy is not null) enemy.Object.LocalPosition = Vector2.Lerp(CampaignSpawner.Outside, Vector2.Zero, Math.Min(1, time / JumpTime));
+        }
+    }
+
+    /// <summary>The story first, then a remark in passing.</summary>
+    /// <returns>The player is to hear it out.</returns>
+    bool Greet(List<CampaignCharacterController?> enemies)
+    {
+        if (banterSystem is not { } banter) return false;
+        if (banter.PlayStageStoryDialogue(CurrentWaveIndex == 0 ? "start" : $"start{CurrentWaveIndex + 1}")) return true;
+        if (Stage.waves[CurrentWaveIndex].HasBoss && banter.PlayStageStoryDialogue("boss_encounter")) return true;
+        foreach (var enemy in enemies)
+        {
+            if (enemy is null) continue;
+            int mob = enemy.CharacterData.MobID;
+            campaignAchievementManager.UnlockAchievementMeetDuskmaw(mob);
+            string? first = Array.Find(FirstAppearances, known => known.Mobs.Contains(mob)).Dialogue;
+            if (first is not null && !IsKnown(first) && banter.PlaySpecialDialogue(first)) return true;
+        }
+        string kind = enemies.FirstOrDefault()?.m_enemyType?.ToString().ToLowerInvariant() ?? "";
+        if (!banter.PlayGenericBanter(kind) && (CurrentWaveIndex > 0 || !banter.PlayGenericBanter("level_start"))) banter.PlayGenericBanter("wave_start");
+        return false;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Fallowmere.Campaign;
+
+/// <summary>How a unit chooses what to do.</summary>
+public interface IMobBehavior
+{
+    /// <summary>May be called twice.</summary>
+    void Initialize(CampaignCharacterController unit);
+
+    CampaignAction? GetAction();
+    void EndTurnUpdate() { }
+}
+
+/// <summary>The squire does what the player says.</summary>
+public sealed class PlayerControlBehavior : IMobBehavior
+{
+    CampaignCharacterController? squire;
+
+    public void Initialize(CampaignCharacterController unit) => squire = unit;
+    public CampaignAction? GetAction() => squire?.Battle.selectedAction;
+}
+
+/// <summary>By chance, and more likely what it has not done for a while.</summary>
+public class NormalBehavior : IMobBehavior
+{
+    protected CampaignCharacterController character = null!;   // Initialize comes first
+
+    public virtual void Initialize(CampaignCharacterController unit) => character = unit;
+    public virtual void EndTurnUpdate() { }
+    public virtual CampaignAction? GetAction() => Pick(character.actions.FindAll(action => action.IsReady(false)));
+
+    protected CampaignAction? Pick(List<CampaignAction> ready)
+    {
+        if (ready.Count <= 1) return ready.FirstOrDefault();
+        int left = character.Battle.Chance.Next(Math.Max(1, ready.Sum(action => action.CurrentSelectWeight)));
+        var choice = ready.Find(action => (left -= action.CurrentSelectWeight) < 0) ?? ready[0];
+        foreach (var action in character.actions)
+            if (action != choice) action.CurrentSelectWeight += action.WeightIncrease;
+        choice.CurrentSelectWeight = choice.ResetSelectionWeight;
+        return choice;
+    }
+}
+
+/// <summary>The first of its actions that helps: a barrier, a heal when somebody is wounded, or a blow.</summary>
+public sealed class HealerBehaviour : IMobBehavior
+{
+    CampaignCharacterController character = null!;   // Initialize comes first
+
+    public void Initialize(CampaignCharacterController unit) => character = unit;
+
+    public CampaignAction? GetAction() => character.actions.Find(action => action switch
+    {
+        BarrierAction => action.IsReady(false),
+        HealAction heal => IsNeeded(heal),
+        AttackAction => true,
+        _ => false,
+    });
+
+    bool IsNeeded(HealAction heal)
+    {
+        var friends = character.Battle.GetCharactersOfSide(character.BattleSide);
+        return friends.Count > 1 && friends.Exists(friend => friend.CharacterData.MaxHP - friend.CharacterData.HP > heal.GetHealAmount / 2);
+    }
+}
+
+/// <summary>Calls for help whenever there is room for all whom it calls.</summary>
+public class Boss1Behavior : NormalBehavior
+{
+    protected IEnumerable<CampaignCharacterController?> OtherPlaces => character.Battle.GetSidePositions(character.BattleSide)
+        .Select(place => place.AssignedCharacterController.Live()).Where(unit => unit != character);
+
+    protected int FreePlaces => OtherPlaces.Count(unit => unit is not { IsAlive: true });
+
+    protected virtual int NeededPlaces(SummonAction summon) => summon.MobIDs.Length;
+
+    public override CampaignAction? GetAction()
+    {
+        var ready = character.actions.FindAll(action => action.IsReady(false));
+        if (ready.OfType<SummonAction>().FirstOrDefault(summon => FreePlaces >= NeededPlaces(summon)) is { } call) return call;
+        return Pick(ready.FindAll(action => action is not SummonAction));
+    }
+}
+
+/// <summary>Cannot be hurt while it has an escort, until it has called for help three times and stands alone.</summary>
+public sealed class Boss2Behavior : Boss1Behavior
+{
+    const int Summons = 3;
+
+    int summonSkillUsed;
+
+    bool IsAlone => !OtherPlaces.Any(unit => unit is { IsAlive: true });
+
+    public override void Initialize(CampaignCharacterController unit)
+    {
+        base.Initialize(unit);
+        if (IsAlone || unit.Statuses.HasStatusEffectObject(StatusEffect.Invulnerable)) return;
+        unit.ApplyStatusEffect(new() { effectType = 3, stat = (int)StatusEffect.Invulnerable, value1 = 1, duration = 999, sourceID = unit.EntityID });
+    }
+
+    public override CampaignAction? GetAction()
+    {
+        var action = base.GetAction();
+        if (action is SummonAction) summonSkillUsed++;
+        return action;
+    }
+
+    public override void EndTurnUpdate()
+    {
+        if (summonSkillUsed >= Summons && IsAlone)
+            character.Statuses.RemoveStatusEffect(character.Statuses.FindStatusEffectObject(StatusEffect.Invulnerable));
+    }
+}
+
+/// <summary>Calls for help as soon as one place is free.</summary>
+public sealed class Boss3Behavior : Boss1Behavior
+{
+    protected override int NeededPlaces(SummonAction summon) => 1;
+}
