@@ -50,7 +50,7 @@ public sealed class ContentBuildTests : IDisposable
         {
             var farm = Resources.Find<Sprite>("places/Farm")!;
             Assert.Equal((new(80, 40), new(20, 10), new(8, 12), new(0, 1)), (farm.Size, farm.Offset, farm.DrawnSize, farm.Pivot));
-            Assert.Equal(20, AssetBundle.Open(host.Loop.Content.Find("Bundles/places.sd")!)!.Load<Sprite>("Farm")!.Size.X);
+            Assert.Equal(20, host.Loop.Assets.Open("places.sd")!.Load<Sprite>("Farm")!.Size.X);
             Assert.Equal("places|1\n", Resources.Load<TextAsset>("AssetBundleVariantsData")!.Text);
             Assert.Equal("<ItemData />", KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/Textfiles/ItemData")!.Text));
             Assert.Equal(Scene, KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/vnscenes/prologue/one")!.Text));

@@ -16,9 +16,9 @@ public sealed class AssetTests
     static readonly byte[] Plate = new SpriteFile(new(100, 50), new(2, 3), new(8, 4), new(1, 2, 3, 4), new(.5f, 0), Picture()).ToBytes();
     static readonly byte[] Broken = new SpriteFile(new(100, 50), default, new(100, 50), default, default, [1, 2, 3]).ToBytes();
 
-    static string Write(string folder, string bundle, params (string Name, byte[] Bytes)[] files)
+    static void Install(TestRun run, string bundle, params (string Name, byte[] Bytes)[] files)
     {
-        string path = Path.Combine(folder, AssetBundle.Folder, bundle);
+        string path = Path.Combine(run.Host.PersistentFolder, AssetStore.PackageFolder, bundle);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
         foreach (var (name, bytes) in files)
@@ -26,16 +26,14 @@ public sealed class AssetTests
             using var entry = zip.CreateEntry(name).Open();
             entry.Write(bytes);
         }
-        return path;
     }
 
     [Fact]
     public void A_bundle_gives_its_assets_by_name_and_type()
     {
         using var run = new TestRun();
-        var folder = run.Loop.Content.Root;
-        string path = Write(folder, "town/items", ("Plate.sprite", Plate), ("Plate.txt", "hello"u8.ToArray()), ("Broken.sprite", Broken), ("Empty.sprite", []));
-        var bundle = AssetBundle.Open(path)!;
+        Install(run, "town/items", ("Plate.sprite", Plate), ("Plate.txt", "hello"u8.ToArray()), ("Broken.sprite", Broken), ("Empty.sprite", []));
+        var bundle = run.Loop.Assets.Open("town/items")!;
         var sprite = bundle.Load<Sprite>("plate")!;
         Assert.Equal((new Vector2(100, 50), new Vector2(2, 3), new Vector4(1, 2, 3, 4)), (sprite.Size, sprite.Offset, sprite.Border));
         Assert.Same(sprite, bundle.LoadAsync<object>("Plate").Asset);
@@ -47,14 +45,15 @@ public sealed class AssetTests
         Assert.Equal(8, sprite.Image.Width);
         bundle.Unload(destroyLoaded: true);
         Assert.Equal(8, sprite.Image.Width);   // somebody still draws it
-        Assert.Null(AssetBundle.Open(path + ".gone"));
+        Assert.Null(run.Loop.Assets.Open("town/gone"));
     }
 
     [Fact]
     public void Pictures_that_nobody_looks_at_are_given_back_and_come_again()
     {
         using var run = new TestRun();
-        var sprite = AssetBundle.Open(Write(run.Loop.Content.Root, "items", ("Plate.sprite", Plate)))!.Load<Sprite>("Plate")!;
+        Install(run, "items", ("Plate.sprite", Plate));
+        var sprite = run.Loop.Assets.Open("items")!.Load<Sprite>("Plate")!;
         var first = sprite.Image;
         Resources.UnloadUnused();
         Assert.Same(first, sprite.Image);   // seen since the last call, and once more now
@@ -69,17 +68,37 @@ public sealed class AssetTests
     public void A_quality_variant_declares_another_size_for_the_same_pixels()
     {
         using var run = new TestRun();
-        Write(run.Loop.Content.Root, "places.uhd", ("Farm.sprite", Plate));
-        string low = Write(run.Loop.Content.Root, "places.sd", (AssetBundle.VariantEntry, "places.uhd .25"u8.ToArray()));
-        var sprite = AssetBundle.Open(low)!.Load<Sprite>("Farm")!;
+        Install(run, "places.uhd", ("Farm.sprite", Plate));
+        Install(run, "places.sd", (AssetBundle.VariantEntry, "places.uhd .25"u8.ToArray()));
+        var sprite = run.Loop.Assets.Open("places.sd")!.Load<Sprite>("Farm")!;
         Assert.Equal((new Vector2(25, 12.5f), 8), (sprite.Size, sprite.Image.Width));
+    }
+
+    [Fact]
+    public void Every_door_leads_to_the_same_picture_and_to_new_packages()
+    {
+        using var run = new TestRun(("templates/Plate.xml", "<Object><SpriteRenderer sprite='places/Farm' /></Object>"));
+        Install(run, "places.uhd", ("Farm.sprite", Plate), ("Hut.template", "<Object name='Hut'><SpriteRenderer sprite='places/Farm' /></Object>"u8.ToArray()));
+        Install(run, "places.sd", (AssetBundle.VariantEntry, "places.uhd .25"u8.ToArray()));
+        var bundle = run.Loop.Assets.Open("places.sd")!;
+        var shown = run.Loop.Templates.Find("Plate")!.Need<SpriteRenderer>().Sprite!;
+        Assert.Same(shown, Resources.Find<SceneObject>("places/Hut")!.Need<SpriteRenderer>().Sprite);
+        Assert.Same(shown.Image, bundle.Load<Sprite>("Farm")!.Image);
+
+        var whole = run.Loop.Assets.Open("places.uhd")!;
+        whole.Unload(destroyLoaded: true);
+        Assert.Same(whole, run.Loop.Assets.Open("places.uhd"));
+        whole.Unload(destroyLoaded: true);
+        Install(run, "places.uhd", ("Barn.sprite", Plate));
+        Assert.NotNull(bundle.Load<Sprite>("Barn"));
+        Assert.NotNull(Resources.Find<Sprite>("places/Barn"));
     }
 
     [Fact]
     public void An_unreadable_bundle_is_reported_and_gives_none()
     {
         using var run = new TestRun(("Bundles/bad", "no zip"));
-        Assert.Null(AssetBundle.Open(run.Loop.Content.Find("Bundles/bad")!));
+        Assert.Null(run.Loop.Assets.Open("bad"));
         Assert.Contains("Bundles/bad", Assert.Single(run.Printed));
     }
 

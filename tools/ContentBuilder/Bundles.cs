@@ -62,7 +62,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
                 Add(Resources.BundleName, Enciphered(source, $"generated/VNScenes/{folder}/{source.BareName}"));
                 break;
             case "templates" when path[1] == "bundles" && path.Length > 3:
-                Add(string.Join('/', path[2..^1]), Source.OfText(source.BareName + AssetKinds.TemplateSuffix, Path.ChangeExtension(below, null)));
+                Add(string.Join('/', path[2..^1]), source with { Name = source.BareName + AssetKinds.TemplateSuffix });
                 break;
         }
     }

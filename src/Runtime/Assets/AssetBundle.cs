@@ -4,8 +4,8 @@ using System.Text;
 namespace Fallowmere.Runtime;
 
 /// <summary>
-/// Named assets in one file, a zip. What was loaded stays the same object until the bundle is unloaded. Sprites outlive even
-/// that: they take their pixels from the file again when somebody still draws them.
+/// Named assets in one file, a zip. A picture stays the same object for the whole run, and takes its pixels from the file again when
+/// somebody draws it after the bundle has been closed. Anything else is the same until then.
 /// </summary>
 public sealed class AssetBundle
 {
@@ -13,75 +13,51 @@ public sealed class AssetBundle
     public const string Folder = "Bundles";
 
     /// <summary>
-    /// A quality variant holds this entry alone: the bundle beside it that has the pictures, and how much of their size is
-    /// declared ("backgrounds.uhd 0.25"). So pictures lie on the disk once.
+    /// A quality variant holds this entry alone: the bundle that has the pictures, and how much of their size is declared
+    /// ("backgrounds.uhd 0.25"). So pictures lie on the disk once, and in memory too.
     /// </summary>
     public const string VariantEntry = "variant";
-
-    static readonly List<AssetBundle> All = [];   // that Open gave and nobody has unloaded
 
     readonly Lock gate = new();   // a zip has one reader at a time
     readonly Dictionary<string, List<string>> files = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, object> loaded = [];
+    readonly Dictionary<Sprite, Sprite> scaled = [];
     readonly string file;
+    readonly DateTime written;
+    readonly Func<AssetBundle?>? whole;
     readonly float scale = 1;
     ZipArchive? archive;
 
-    static AssetBundle() => RunState.OnReset(() =>
+    internal AssetBundle(string name, string path, AssetStore store)
     {
-        foreach (var bundle in All.ToArray()) bundle.Unload(destroyLoaded: true);
-    });
-
-    internal AssetBundle(string path)
-    {
-        Name = file = path;
+        (Name, file, written) = (name, path, File.GetLastWriteTimeUtc(path));
         archive = ZipFile.OpenRead(path);
         if (archive.GetEntry(VariantEntry) is not null)
         {
             var words = Encoding.UTF8.GetString(Read(archive, VariantEntry)).Split(' ');
-            archive.Dispose();
-            file = Path.Combine(Path.GetDirectoryName(path) ?? "", Path.GetFileName(words[0]));
+            string wholeName = name[..(name.LastIndexOf('/') + 1)] + words[0];
+            whole = () => store.Open(wholeName);
             scale = ValueReader.Number(words[1]);
-            archive = ZipFile.OpenRead(file);
         }
         foreach (var entry in archive.Entries)
         {
-            string name = Path.ChangeExtension(entry.FullName, null);
-            if (!files.TryGetValue(name, out var sameName)) files[name] = sameName = [];
+            string asset = Path.ChangeExtension(entry.FullName, null);
+            if (!files.TryGetValue(asset, out var sameName)) files[asset] = sameName = [];
             sameName.Add(entry.FullName);
         }
     }
 
-    /// <summary>The path it was opened by.</summary>
+    /// <summary>That it was opened by.</summary>
     public string Name { get; }
 
-    /// <summary>Null when there is no such file; one that cannot be read is reported too.</summary>
-    public static AssetBundle? Open(string path)
-    {
-        if (TryOpen(path) is not { } bundle) return null;
-        All.Add(bundle);
-        return bundle;
-    }
+    internal bool IsOpen => archive is not null;
 
-    internal static AssetBundle? TryOpen(string path)
-    {
-        if (!File.Exists(path)) return null;
-        try
-        {
-            return new AssetBundle(path);
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or FormatException or IndexOutOfRangeException or UnauthorizedAccessException)
-        {
-            RuntimeConsole.Error($"{path}: {error.Message}");
-            return null;
-        }
-    }
-
-    public bool Contains(string name) => files.ContainsKey(name);
+    public bool Contains(string name) => whole is null ? files.ContainsKey(name) : whole()?.Contains(name) == true;
 
     /// <summary>The asset of that name and type, in any letter case, or null. <c>Load&lt;object&gt;</c> takes any type.</summary>
     public T? Load<T>(string name) where T : class
     {
+        if (whole is not null) return Variant(whole()?.Load<T>(name)) as T;
         if (!files.TryGetValue(name, out var sameName)) return null;
         foreach (var entry in sameName)
             if (AssetKinds.Of(entry) is var kind && kind.Type.IsAssignableTo(typeof(T)) && Load(entry, kind) is T asset) return asset;
@@ -93,10 +69,11 @@ public sealed class AssetBundle
     /// <summary>Closes the file. What was loaded may live on, or else gives its memory back.</summary>
     public void Unload(bool destroyLoaded)
     {
-        All.Remove(this);
-        if (destroyLoaded)
-            foreach (var asset in loaded.Values) (asset as Sprite)?.Release();
-        loaded.Clear();
+        foreach (var (entry, asset) in loaded.ToArray())
+        {
+            if (asset is not Sprite sprite) loaded.Remove(entry);
+            else if (destroyLoaded) sprite.Release();
+        }
         lock (gate)
         {
             archive?.Dispose();
@@ -104,10 +81,25 @@ public sealed class AssetBundle
         }
     }
 
+    /// <summary>False when the file is no longer the one that was read.</summary>
+    internal bool Reopen(string path)
+    {
+        if (path != file || File.GetLastWriteTimeUtc(path) != written) return false;
+        archive = ZipFile.OpenRead(file);
+        return true;
+    }
+
+    object? Variant(object? asset)
+    {
+        if (asset is not Sprite sprite || sprite == MissingSprite.Instance) return asset;
+        if (!scaled.TryGetValue(sprite, out var known)) scaled[sprite] = known = sprite.Scaled(scale);
+        return known;
+    }
+
     object? Load(string entry, AssetKinds.Kind kind)
     {
         if (loaded.TryGetValue(entry, out var known)) return known;
-        var source = new AssetSource(Path.GetFileNameWithoutExtension(entry), $"{file}: {entry}", scale, () => Read(entry));
+        var source = new AssetSource(Path.GetFileNameWithoutExtension(entry), $"{file}: {entry}", () => Read(entry));
         try
         {
             if (kind.Load(source) is not { } asset) return null;

@@ -2,9 +2,8 @@ namespace Fallowmere.Runtime;
 
 /// <summary>Where an asset comes from.</summary>
 /// <param name="Place">Bundle and file, for messages.</param>
-/// <param name="Scale">Share of its size that a picture declares here.</param>
 /// <param name="Read">The bytes, on any thread, also when the bundle has been closed since.</param>
-public sealed record AssetSource(string Name, string Place, float Scale, Func<byte[]> Read)
+public sealed record AssetSource(string Name, string Place, Func<byte[]> Read)
 {
     public Stream Open() => new MemoryStream(Read(), writable: false);
 }
@@ -12,7 +11,7 @@ public sealed record AssetSource(string Name, string Place, float Scale, Func<by
 /// <summary>What the files of a bundle become, by their suffix. One without an entry here is a text asset.</summary>
 public static class AssetKinds
 {
-    /// <summary>Stands in a bundle for an object template and holds its path.</summary>
+    /// <summary>An object template, as in the folder of templates.</summary>
     public const string TemplateSuffix = ".template";
 
     internal readonly record struct Kind(Type Type, Func<AssetSource, object?> Load);
@@ -24,7 +23,7 @@ public static class AssetKinds
         [SpriteFile.Suffix] = new(typeof(Sprite), SpriteFile.Load),
         [".ogg"] = new(typeof(AudioClip), source => new AudioClip(source)),
         [".curve"] = new(typeof(Curve), source => Curve.Parse(new StreamReader(source.Open()).ReadToEnd())),
-        [TemplateSuffix] = new(typeof(SceneObject), source => GameLoop.Current.Templates.Find(new StreamReader(source.Open()).ReadToEnd())),
+        [TemplateSuffix] = new(typeof(SceneObject), source => GameLoop.Current.Templates.Read(source)),
     };
 
     /// <summary>Once a process, before anything is loaded.</summary>

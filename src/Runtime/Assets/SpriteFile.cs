@@ -28,13 +28,9 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
             bytes[(Numbers * sizeof(float))..]);
     }
 
-    /// <summary>The same pixels, declared to cover another size.</summary>
-    SpriteFile Scaled(float scale) =>
-        this with { Size = Size * scale, Offset = Offset * scale, DrawnSize = DrawnSize * scale, Border = Border * scale };
-
     internal static Sprite Load(AssetSource source)
     {
-        var file = FromBytes(source.Read()).Scaled(source.Scale);
+        var file = FromBytes(source.Read());
         return new Sprite(source.Name, () => Decode(source), file.Size)
         {
             Offset = file.Offset, DrawnSize = file.DrawnSize, Border = file.Border, Pivot = file.Pivot,

@@ -11,6 +11,7 @@ public sealed class GameLoop
         current = this;
         Host = host;
         Content = new ContentFiles(host.StreamingAssetsFolder);
+        Assets = new AssetStore(Content, Path.Combine(host.PersistentFolder, AssetStore.PackageFolder));
         Templates = new TemplateLibrary(Content);
         Scenes = new SceneLoader(Templates, Objects);
         Renderer = new Renderer(Objects, Scenes);
@@ -24,6 +25,7 @@ public sealed class GameLoop
 
     public Host Host { get; }
     public ContentFiles Content { get; }
+    public AssetStore Assets { get; }
     public TemplateLibrary Templates { get; }
     public SceneLoader Scenes { get; }
     public Renderer Renderer { get; }

@@ -36,6 +36,22 @@ public sealed class TemplateLibrary(ContentFiles files)
         return reader.ReadTemplate(document, TemplateFile(path), root => prototypes[path] = root);
     }
 
+    /// <summary>The same for one that lies in a bundle.</summary>
+    internal SceneObject? Read(AssetSource source)
+    {
+        try
+        {
+            using var stream = source.Open();
+            var document = XDocument.Load(stream, LoadOptions.SetLineInfo).Root!;   // a document without a root is refused
+            return new TemplateReader(this).ReadTemplate(document, source.Place, _ => { });
+        }
+        catch (XmlException error)
+        {
+            Report(new ContentError(source.Place, error.LineNumber, error.Message));
+            return null;
+        }
+    }
+
     /// <summary>The objects of a scene, not yet activated.</summary>
     internal IReadOnlyList<SceneObject> BuildScene(string name)
     {

@@ -73,11 +73,14 @@ public sealed class SaveFileTests : IDisposable
     {
         var random = new Random(7);
         int saved = 0;
-        for (int kills = 0; kills < 200 && (kills < 25 || saved < 100); kills++)
+        for (int kills = 0; kills < 25; kills++)
         {
             using Process writer = SavingProcess.Start(folder["3"]);
             int finished = int.Parse(writer.StandardOutput.ReadLine()!);
-            Thread.Sleep(random.Next(40));
+            Assert.Equal(saved, finished);
+            // Counted in writes and not in time alone: a busy computer would hardly get to any.
+            for (int writes = random.Next(1, 6); writes > 0; writes--) finished = int.Parse(writer.StandardOutput.ReadLine()![..^1]);
+            Thread.Sleep(random.Next(10));
             writer.Kill();
             while (writer.StandardOutput.ReadLine() is { } line)
                 if (line.EndsWith('.')) finished = int.Parse(line[..^1]);
@@ -87,7 +90,6 @@ public sealed class SaveFileTests : IDisposable
             Assert.InRange(found, finished, finished + 1);
             saved = found;
         }
-        Assert.True(saved >= 100, $"Only {saved} writes");
         Assert.DoesNotContain(folder.Names, name => name.Contains("damaged"));
     }
 

@@ -19,6 +19,15 @@ public sealed class Household : DataContainerManagerBase<Household>
     public override void OverrideInstance() => Instance = this;
 }
 
+public sealed class Chest : DataContainerBase<Chest>
+{
+    [Authored] string section = "";
+
+    public override string? SaveSection => section;
+    public override void OverrideInstance() => Instance = this;
+    public override Dictionary<string, object?> ToDict() => [];
+}
+
 public sealed class ServiceTests
 {
     const string Home = """
@@ -85,5 +94,22 @@ public sealed class ServiceTests
         run.Loop.Scenes.Restart("home");
         run.Host.Frames();
         Assert.Equal(50, Purse.Instance!.gold);
+    }
+
+    [Theory]
+    [InlineData("energydata")]   // no section of that name
+    [InlineData("otherData")]   // no container's
+    [InlineData("mcData")]   // the squire's
+    public void A_section_that_no_save_would_hold_is_refused(string section)
+    {
+        var told = new List<string>();
+        void Listen(MessageKind kind, string text, string stack) => told.Add(text);
+        RuntimeConsole.MessagePrinted += Listen;
+        using var run = new GameRun(("scenes/chest.xml", $"""
+            <Scene><Object name="Game"><QLDataContainerManager /><PlayerDataContainer /><Chest section="{section}" /></Object></Scene>
+            """));
+        run.Open("chest");
+        RuntimeConsole.MessagePrinted -= Listen;
+        Assert.Contains(told, text => text.Contains($"'{section}'"));
     }
 }

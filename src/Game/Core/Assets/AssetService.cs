@@ -19,8 +19,6 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     [GeneratedRegex(@"CH(\d+)S")]
     private static partial Regex voiceRegex { get; }
 
-    static string InstalledContent => GameLoop.Current.Host.PersistentFolder + "/GameDLC";
-
     // ---- Built-in resources ----
 
     public T? GetRegularAsset<T>(string path) where T : class
@@ -115,22 +113,13 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         };
     }
 
-    /// <summary>Installed packages come before what was shipped. A missing bundle is looked for again each time.</summary>
+    /// <summary>A missing bundle is looked for again each time.</summary>
     public AssetBundle? LoadAndGetBundle(string name)
     {
         if (m_bundles.TryGetValue(name, out var open)) return open;
-        if (OpenInstalled(name) is { } installed) return m_bundles[name] = installed;
-        if (GameLoop.Current.Content.Find($"{AssetBundle.Folder}/{name}") is { } path && AssetBundle.Open(path) is { } shipped)
-            return m_bundles[name] = shipped;
+        if (GameLoop.Current.Assets.Open(name) is { } bundle) return m_bundles[name] = bundle;
         D.Error("WARNING TRYING TO LOAD A BUNDLE THAT DOES NOT EVEN EXIST: " + name);
         return null;
-    }
-
-    // Names come from scripts and from the server too, so they must not lead out of the folder.
-    static AssetBundle? OpenInstalled(string name)
-    {
-        string folder = Path.GetFullPath(InstalledContent) + Path.DirectorySeparatorChar, path = Path.GetFullPath(name, folder);
-        return path.StartsWith(folder, StringComparison.Ordinal) ? AssetBundle.Open(path) : null;
     }
 
     /// <param name="force">Also gives back what was loaded from it.</param>

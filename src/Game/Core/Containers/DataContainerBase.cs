@@ -6,10 +6,13 @@ public interface IDataContainer
     void Init(IDataContainerManager manager);
     void OverrideInstance();
 
-    /// <summary>Which section of a save slot it fills ("mcData"); null for what is not saved.</summary>
+    /// <summary>Which <see cref="SlotSection"/> it fills; null for what is not saved.</summary>
     string? SaveSection { get; }
 
-    /// <param name="section">Null when the save has none.</param>
+    /// <summary>
+    /// Replaces everything of the game before, without side effects. Each time a game is opened it is called with what the container
+    /// held at the very start, and then with the section of the save; what is not saved is only called with null.
+    /// </summary>
     void Load(Dictionary<string, object?>? section);
 
     Dictionary<string, object?> ToDict();

@@ -9,22 +9,22 @@ namespace Fallowmere.Core;
 // From the record of a slot into the containers, and back.
 public sealed partial class QLDataContainerManager
 {
-    /// <summary>The containers build on each other, so they are loaded in this order; others follow.</summary>
-    static readonly string[] LoadOrder =
-    [
-        "mcData", "dateData", "inventoryData", "relationshipData", "vnVariableData", "shopsData", "calendarData", "farmableItemData",
-        "energyData",
-    ];
+    /// <summary>In the order in which they are loaded.</summary>
+    readonly List<SavedContainer> saved = [];
 
-    /// <summary>What each container held before the first game, as text, so that nothing can change it.</summary>
-    Dictionary<string, string> startState = [];
+    /// <param name="Start">What it held before the first game, as text, so that nothing can change it.</param>
+    sealed record SavedContainer(string Section, IDataContainer Container, string Start);
 
-    IEnumerable<(string Section, IDataContainer Container)> SavedContainers =>
-        from container in dataContainers
-        where container.SaveSection is not null
-        let place = Array.IndexOf(LoadOrder, container.SaveSection)
-        orderby place < 0 ? LoadOrder.Length : place
-        select (container.SaveSection, container);
+    void RegisterSections()
+    {
+        saved.Clear();
+        foreach (var container in dataContainers.Where(container => container.SaveSection is not null).OrderBy(container => SlotSection.Of(container).Loads))
+        {
+            string section = SlotSection.Of(container).Name;
+            if (saved.Exists(other => other.Section == section)) throw new InvalidOperationException($"Two containers save into '{section}'");
+            saved.Add(new(section, container, Json.Write(container.ToDict())));
+        }
+    }
 
     /// <summary>
     /// Fills the containers from the record that <see cref="GameLoader.LoadGame"/> has opened. Raises, as that does, when it is damaged.
@@ -36,12 +36,12 @@ public sealed partial class QLDataContainerManager
         currentTutorialPhase = (TUTORIAL_PHASES)record.TutorialPhase;
         CurrentDifficulty = (DIFFICULTIES)record.Difficulty;
         GameSaveVer = record.FirstSaveVer ?? "";
-        foreach (var (section, container) in SavedContainers)
+        foreach (var (section, container, _) in saved)
         {
-            if (record[section] is not { Count: > 0 } saved) continue;
+            if (record[section] is not { Count: > 0 } content) continue;
             try
             {
-                container.Load(saved);
+                container.Load(content);
             }
             catch (Exception error)
             {
@@ -52,14 +52,15 @@ public sealed partial class QLDataContainerManager
 
     void RestoreStart()
     {
-        foreach (var (section, container) in SavedContainers) container.Load(Json.Read(startState[section]));
+        foreach (var container in dataContainers.Where(container => container.SaveSection is null)) container.Load(null);
+        foreach (var (_, container, start) in saved) container.Load(Json.Read(start));
         if (TimeDataContainer.Instance is { } time) time.IsDayEnded = false;
     }
 
     /// <summary>Takes everything into the record of a play-through.</summary>
     internal void Fill(GamePlayer record)
     {
-        foreach (var (section, container) in SavedContainers) record[section] = container.ToDict();
+        foreach (var (section, container, _) in saved) record[section] = container.ToDict();
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);

@@ -62,7 +62,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     protected override void Init()
     {
         base.Init();
-        startState = SavedContainers.ToDictionary(saved => saved.Section, saved => Json.Write(saved.Container.ToDict()));
+        RegisterSections();
     }
 
     // ---- Beginning ----

@@ -8,10 +8,15 @@ using Table = Dictionary<string, object?>;
 public sealed partial class GameData
 {
     /// <summary>
-    /// The services behind "gem_transactions", "squire_present_data" and "notifsData". While one is not there, its section
-    /// is kept as it was read, so that the next write loses nothing. Added once: <c>["notifsData"] = () => Service.Instance</c>.
+    /// The services that keep a section of their own here. While one is not there, its section is kept as it was read, so that the next
+    /// write loses nothing.
     /// </summary>
-    public static readonly Dictionary<string, Func<ISaveSection?>> SectionOwners = [];
+    static readonly Dictionary<string, Func<ISaveSection?>> SectionOwners = new()
+    {
+        ["gem_transactions"] = () => null,
+        ["squire_present_data"] = () => null,
+        ["notifsData"] = () => null,
+    };
 
     readonly Table keptSections = [];
 
@@ -60,7 +65,7 @@ public sealed partial class GameData
         fb_tok = info.Get<string>("fb_tok") ?? fb_tok;
         server_time = info.Get<string>("server_time") ?? server_time;
         firebaseToken = info.Get<string>("firebaseToken") ?? firebaseToken;
-        foreach (string name in (string[])["gem_transactions", "squire_present_data", "notifsData"])
+        foreach (string name in SectionOwners.Keys)
             if (info.Get<Table>(name) is { } section) SetSection(name, section);
         DlcVersionsData.FromDict(new DictionaryExtended(info.Get<Table>("dlcVersionsData")));
         ResolveDifferenceInBuildversion(saveVersion?.Split('_')[0] ?? "");
@@ -75,13 +80,11 @@ public sealed partial class GameData
         IsDirty = true;
     }
 
-    static ISaveSection? Owner(string name) => SectionOwners.GetValueOrDefault(name)?.Invoke();
-
-    Table Section(string name) => Owner(name)?.ToDict() ?? keptSections.GetValueOrDefault(name) as Table ?? [];
+    Table Section(string name) => SectionOwners[name]()?.ToDict() ?? keptSections.GetValueOrDefault(name) as Table ?? [];
 
     void SetSection(string name, Table section)
     {
         keptSections[name] = section;
-        Owner(name)?.FromDict(section);
+        SectionOwners[name]()?.FromDict(section);
     }
 }

@@ -8,14 +8,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>One play-through: the content of a save slot. Each section belongs to the data container that fills it.</summary>
 public sealed class GamePlayer : Player
 {
-    // In the order of the file.
-    static readonly string[] SectionNames =
-    [
-        "dateData", "calendarData", "shopsData", "activeStatusEffectsData", "choicesData", "mcData", "inventoryData",
-        "relationshipData", "vnVariableData", "farmableItemData", "otherData", "energyData", "adCountData",
-    ];
-
-    readonly Dictionary<string, Table?> sections = SectionNames.ToDictionary(name => name, _ => (Table?)null);
+    readonly Dictionary<string, Table?> sections = SlotSection.All.ToDictionary(section => section.Name, _ => (Table?)null);
 
     public Table? DateData { get => sections["dateData"]; set => sections["dateData"] = value; }
     public Table? CalendarData { get => sections["calendarData"]; set => sections["calendarData"] = value; }
@@ -67,7 +60,7 @@ public sealed class GamePlayer : Player
     public static GamePlayer RunDefaultStateScript()
     {
         var player = new GamePlayer { CampaignClearedStages = -1 };
-        foreach (string name in SectionNames)
+        foreach (var (name, _) in SlotSection.All)
             if (name is not ("choicesData" or "farmableItemData")) player.sections[name] = [];
         player.DateData = new() { ["Month"] = 0, ["Day"] = 0 };
         player.MCData = new()
@@ -99,7 +92,7 @@ public sealed class GamePlayer : Player
     public override Table ToDict()
     {
         var info = new Table { ["origSaveSlot"] = GetOrigSaveSlot, ["saveVersion"] = GameData.VersionStamp };
-        foreach (string name in SectionNames)
+        foreach (var (name, _) in SlotSection.All)
             if (sections[name] is { } section) info[name] = section;
         info["campaignClearedStages"] = CampaignClearedStages;
         info["tutorialPhase"] = TutorialPhase;
@@ -113,7 +106,7 @@ public sealed class GamePlayer : Player
     {
         GetOrigSaveSlot = info.Get<string>("origSaveSlot");
         saveVersion = info.Get<string>("saveVersion");
-        foreach (string name in SectionNames) sections[name] = info.Get<Table>(name);
+        foreach (var (name, _) in SlotSection.All) sections[name] = info.Get<Table>(name);
         CampaignClearedStages = info.Get<int>("campaignClearedStages");
         TutorialPhase = info.Get<int>("tutorialPhase");
         NewGamePlusCount = info.Get<int>("newGamePlusCounter");

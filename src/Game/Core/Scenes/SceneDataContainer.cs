@@ -26,6 +26,9 @@ public sealed class SceneDataContainer : DataContainerBase<SceneDataContainer>
         OtherScenes = [.. Read("Dizi"), .. Read("Others")];
     }
 
+    /// <summary>The same for all games.</summary>
+    public override void Load(Dictionary<string, object?>? section) { }
+
     public List<SceneDataHolder> GetScenesFor(Girls girl) => girl switch
     {
         Girls.FARMER => RozyScenes,

@@ -22,7 +22,6 @@ public static class SqlText
 
     static SqlText() => RunState.OnReset(() =>
     {
-        foreach (var database in s_sqlDb.Values) database.Dispose();
         s_sqlDb.Clear();
         s_languageID = Language.DEFAULT;
         isInitialized = false;
@@ -36,7 +35,7 @@ public static class SqlText
     /// <summary>Then the English texts of the data tables serve, without a look-up.</summary>
     public static bool isGameDefaultLanguage => s_languageID is Language.DEFAULT or Language.ENGLISH;
 
-    /// <summary>Opens the databases. Calling it again does nothing.</summary>
+    /// <summary>From now on there are texts. Calling it again does nothing.</summary>
     public static void Init()
     {
         if (isInitialized) return;

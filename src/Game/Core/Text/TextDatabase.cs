@@ -1,54 +1,38 @@
-using System.Data;
 using Microsoft.Data.Sqlite;
 
 namespace Fallowmere.Core;
 
-/// <summary>One file of texts, read through one prepared query a language. One that cannot be opened knows no text.</summary>
-sealed class TextDatabase : IDisposable
+/// <summary>One file of texts. Those of the language last asked for are in memory; a file that cannot be read knows none.</summary>
+sealed class TextDatabase(string name)
 {
-    readonly SqliteConnection? connection;
-    readonly Dictionary<string, SqliteCommand> queries = [];
-
-    public TextDatabase(string name)
-    {
-        if (WorkingCopy(name) is not { } path) return;
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
-        try
-        {
-            connection.Open();
-        }
-        catch (SqliteException error)
-        {
-            RuntimeConsole.Exception(error, path);
-        }
-    }
+    readonly Dictionary<string, string> texts = [];
+    string? language;
 
     /// <param name="column">Of a known language, as it becomes part of the query.</param>
     public string? Find(string key, string column)
     {
-        if (connection is not { State: ConnectionState.Open } open) return null;
+        if (language != column) Read(column);
+        return texts.GetValueOrDefault(key);
+    }
+
+    void Read(string column)
+    {
+        language = column;
+        texts.Clear();
+        if (WorkingCopy(name) is not { } path) return;
         try
         {
-            if (!queries.TryGetValue(column, out var query))
-            {
-                queries[column] = query = open.CreateCommand();
-                query.CommandText = $"select {column} from localized_texts where TOKEN = $key limit 1";
-                query.Parameters.Add("$key", SqliteType.Text);
-            }
-            query.Parameters[0].Value = key;
-            return query.ExecuteScalar() as string;
+            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+            connection.Open();
+            using var query = connection.CreateCommand();
+            query.CommandText = $"select TOKEN, {column} from localized_texts where {column} <> ''";
+            using var rows = query.ExecuteReader();
+            while (rows.Read()) texts.TryAdd(rows.GetString(0), rows.GetString(1));
         }
         catch (SqliteException error)
         {
-            RuntimeConsole.Error("ERROR: Can't execute the query, verify DB origin file: " + error.Message);
-            return null;
+            RuntimeConsole.Error($"ERROR: Can't execute the query, verify DB origin file {path}: {error.Message}");
         }
-    }
-
-    public void Dispose()
-    {
-        foreach (var query in queries.Values) query.Dispose();
-        connection?.Dispose();
     }
 
     /// <summary>The copy in the player's folder, made anew with each version of the game and each change of its texts.</summary>

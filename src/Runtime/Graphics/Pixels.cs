@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>
+/// The pixels behind one or more sprites. Those from a file are decoded when first looked at, or ahead of that on a worker, and can
+/// be given back while nobody looks.
+/// </summary>
+sealed class Pixels
+{
+    /// <summary>All that are in memory or will soon be, so that these are given back on the thread that draws.</summary>
+    static readonly List<Pixels> Decoded = [];
+
+    readonly Func<SKImage>? decode;
+    SKImage? image;
+    bool isUploaded;
+    Task<SKImage>? decoding;
+    bool wasUsed;
+
+    public Pixels(SKImage image) => this.image = image;
+    public Pixels(Func<SKImage> decode) => this.decode = decode;
+
+    public SKImage Image
+    {
+        get
+        {
+            wasUsed = true;
+            if (image is not null) return image;
+            if (decoding is null) Decoded.Add(this);
+            image = decoding is null ? decode!() : decoding.GetAwaiter().GetResult();   // without an image it was made with a decoder
+            decoding = null;
+            return image;
+        }
+    }
+
+    /// <summary>For drawing through a graphics driver, which then has the only copy.</summary>
+    public SKImage ImageFor(GRContext? driver)
+    {
+        var pixels = Image;
+        if (isUploaded || decode is null || driver is null) return pixels;
+        isUploaded = true;
+        if (pixels.ToTextureImage(driver, mipmapped: false, budgeted: false) is not { } texture) return pixels;   // too large for it
+        pixels.Dispose();
+        return image = texture;
+    }
+
+    /// <summary>No decoding is under way.</summary>
+    public bool IsReady => decoding is null or { IsCompleted: true };
+
+    public void Prepare()
+    {
+        wasUsed = true;
+        if (image is not null || decoding is not null || !GameLoop.Current.Host.DecodesAhead) return;
+        decoding = Task.Run(decode!);   // as above
+        Decoded.Add(this);
+    }
+
+    /// <summary>Takes the memory back of all that nobody has looked at since the last call.</summary>
+    public static void ReleaseUnused()
+    {
+        for (int i = Decoded.Count - 1; i >= 0; i--)
+        {
+            var pixels = Decoded[i];
+            if (!pixels.wasUsed) pixels.Release();
+            pixels.wasUsed = false;
+        }
+    }
+
+    public void Release()
+    {
+        if (decode is null) return;
+        decoding?.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        decoding = null;
+        image?.Dispose();
+        image = null;
+        isUploaded = false;
+        Decoded.Remove(this);
+    }
+}
