@@ -10,6 +10,7 @@ import { archives } from '../places/archives.mjs';
 import { livingroom } from '../places/livingroom.mjs';
 import { market } from '../places/market.mjs';
 import { clinic } from '../places/clinic.mjs';
+import { infirmary } from '../places/infirmary.mjs';
 import { training } from '../places/training.mjs';
 import { forest } from '../places/forest.mjs';
 import { squireroom } from '../places/squireroom.mjs';
@@ -21,6 +22,7 @@ const PLACES = {
   CastleGate: castlegate,
   Market: market,
   Clinic: clinic,
+  Infirmary: infirmary,
   TrainingGround: training,
   ForestOutskirts: forest,
   SquireRoom: squireroom,
@@ -37,4 +39,6 @@ export default function* sprites2() {
       ids('');
       yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
     }
+  ids('');
+  yield ['MereEvening.svg', svg(VIEW[2], VIEW[3], plaza('evening', { mere: true }), VIEW.join(' ')) + '\n'];
 }
