@@ -18,7 +18,7 @@ try
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);
-    if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded += PlayStory;   // for writers
+    if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded.Add(PlayStory);   // for writers
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {
@@ -57,7 +57,7 @@ try
     void PlayStory(Scene scene)
     {
         if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
-        host.Loop.Scenes.Loaded -= PlayStory;
+        host.Loop.Scenes.Loaded.Remove(PlayStory);
         Fallowmere.Vn.VNDataManager.Instance?.Preview(story);
     }
 }

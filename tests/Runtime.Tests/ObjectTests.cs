@@ -115,16 +115,41 @@ public sealed class ObjectTests : IDisposable
     public void What_the_last_hooks_make_goes_with_the_scene()
     {
         new SceneObject("leaver").Add<Leaver>();
-        run.Loop.Scenes.Unloaded += _ =>
+        run.Loop.Scenes.Unloaded.Add(_ =>
         {
             new SceneObject("echo").Add<Recorder>();
             throw new InvalidOperationException("no");
-        };
+        });
         run.Loop.Scenes.Load("next");
         run.Host.Frames();
         Assert.Equal("farewell created, farewell activated, farewell deactivated, farewell removed, "
             + "echo created, echo activated, echo deactivated, echo removed", Recorder.Take());
         Assert.Equal("next", run.Loop.Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void Listening_ends_with_the_listener()
+    {
+        var spoken = new GameEvent<string>();
+        var listener = new SceneObject("listener").Add<Listener>();
+        listener.Hear(spoken);
+        listener.Hear(spoken);
+        spoken.Invoke("once");
+        listener.Enabled = false;
+        spoken.Invoke("switched off");
+        listener.Enabled = true;
+        listener.Hear(spoken);
+        listener.Object.Destroy();
+        run.Host.Frames();
+        spoken.Invoke("gone");
+        Assert.Equal(["once"], listener.Heard);
+        Assert.False(spoken.HasListeners);
+    }
+
+    sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+        public void Hear(GameEvent<string> spoken) => Listen(spoken, Heard.Add);
     }
 
     sealed class Leaver : Component

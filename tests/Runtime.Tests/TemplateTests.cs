@@ -70,8 +70,8 @@ public sealed class TemplateTests
         run.Loop.Scenes.Load("a");
         run.Host.Frames();
         run.Loop.Scenes.Find("Kept")!.KeepAcrossScenes();
-        run.Loop.Scenes.Unloaded += old => Recorder.Calls.Add("unloaded " + old.Name);
-        run.Loop.Scenes.Loaded += scene => Recorder.Calls.Add("loaded " + scene.Name);
+        run.Loop.Scenes.Unloaded.Add(old => Recorder.Calls.Add("unloaded " + old.Name));
+        run.Loop.Scenes.Loaded.Add(scene => Recorder.Calls.Add("loaded " + scene.Name));
         Recorder.Take();
         run.Loop.Scenes.Load("b");
         Assert.Throws<ArgumentException>(() => run.Loop.Scenes.Load("c"));

@@ -29,15 +29,8 @@ public sealed class MobileStartupController : Component
 
     protected override void OnStarted()
     {
-        if (TransitionHandler.Instance is not { } transition) throw new InvalidOperationException("The first scene has no TransitionHandler");
-        transition.OnFadeInDone += Instance_OnFadeInDone;
-        transition.FadeInScene(false);
-    }
-
-    void Instance_OnFadeInDone()
-    {
-        if (TransitionHandler.Instance is { } transition) transition.OnFadeInDone -= Instance_OnFadeInDone;
-        StartRoutine(StartupSequence());
+        TransitionHandler.Needed.FadeInScene(false);
+        TransitionHandler.Needed.OnceClear(() => StartRoutine(StartupSequence()));
     }
 
     IEnumerator<Wait> StartupSequence()

@@ -5,28 +5,15 @@ namespace Fallowmere.Runtime;
 /// <summary>
 /// An event that is an object: it sits in a replaceable field that is read when it is raised, so it can be swapped out, kept
 /// and raised later. Listeners run in the order of their arrival over a snapshot; an exception reaches whoever raised it.
-/// Scene files name listeners as "#path Component.Method argument".
+/// Scene files name listeners as "#path Component.Method argument". A component hears those that live longer than itself by
+/// <see cref="Component.Listen"/>.
 /// </summary>
 public abstract class EventObject
 {
     /// <summary>From a scene file; copied with the object, unlike listeners added by code.</summary>
     internal readonly List<AuthoredCall> authored = [];
 
-    private protected Delegate[] listeners = [];
-
-    public bool HasListeners => listeners.Length + authored.Count > 0;
-
-    /// <summary>Removes all, also those from files.</summary>
-    public void Clear()
-    {
-        listeners = [];
-        authored.Clear();
-    }
-
-    private protected void AddListener(Delegate listener) => listeners = [.. listeners, listener];
-
-    /// <summary>Takes a listener out wholly, however often it was added.</summary>
-    private protected void RemoveListener(Delegate listener) => listeners = Array.FindAll(listeners, l => !l.Equals(listener));
+    internal abstract void Remove(Delegate listener);
 
     private protected void CallAuthored(object? value)
     {
@@ -35,29 +22,66 @@ public abstract class EventObject
     }
 }
 
-public class GameEvent : EventObject
+/// <typeparam name="T">What its listeners are.</typeparam>
+public abstract class EventObject<T> : EventObject where T : Delegate
 {
-    public void Add(Action listener) => AddListener(listener);
-    public void Remove(Action listener) => RemoveListener(listener);
+    private protected T[] listeners = [];
 
+    public bool HasListeners => listeners.Length + authored.Count > 0;
+
+    public void Add(T listener) => listeners = [.. listeners, listener];
+
+    /// <summary>Takes a listener out wholly, however often it was added.</summary>
+    public void Remove(T listener) => Remove((Delegate)listener);
+
+    /// <summary>In place of those that code has added before. For rows and buttons that are used again.</summary>
+    public void Set(T listener) => listeners = [listener];
+
+    /// <summary>Removes all, also those from files.</summary>
+    public void Clear()
+    {
+        listeners = [];
+        authored.Clear();
+    }
+
+    internal sealed override void Remove(Delegate listener) => listeners = Array.FindAll(listeners, other => !other.Equals(listener));
+}
+
+public class GameEvent : EventObject<Action>
+{
     public void Invoke()
     {
         var snapshot = listeners;
         CallAuthored(null);
-        foreach (var listener in snapshot) ((Action)listener)();
+        foreach (var listener in snapshot) listener();
     }
 }
 
-public class GameEvent<T> : EventObject
+public class GameEvent<T> : EventObject<Action<T>>
 {
-    public void Add(Action<T> listener) => AddListener(listener);
-    public void Remove(Action<T> listener) => RemoveListener(listener);
-
     public void Invoke(T value)
     {
         var snapshot = listeners;
         if (authored.Count > 0) CallAuthored(value);   // else the value would be boxed for nothing
-        foreach (var listener in snapshot) ((Action<T>)listener)(value);
+        foreach (var listener in snapshot) listener(value);
+    }
+}
+
+/// <summary>For code alone: a method named in a file takes one value at most.</summary>
+public class GameEvent<T1, T2> : EventObject<Action<T1, T2>>
+{
+    public void Invoke(T1 first, T2 second)
+    {
+        foreach (var listener in listeners) listener(first, second);
+    }
+}
+
+/// <summary>For code alone, as the one above.</summary>
+public class GameEvent<T1, T2, T3> : EventObject<Action<T1, T2, T3>>
+{
+    public void Invoke(T1 first, T2 second, T3 third)
+    {
+        foreach (var listener in listeners) listener(first, second, third);
     }
 }
 

@@ -49,7 +49,6 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override string DataFolder => AppContext.BaseDirectory;
     public override string StreamingAssetsFolder { get; }
     public override string PersistentFolder { get; }
-    public override Random Random => Random.Shared;
     public override DateTimeOffset Now => DateTimeOffset.Now;
 
     /// <summary>Called after every frame, drawn or not, and now and then while the game rests in the background.</summary>

@@ -15,7 +15,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
         StreamingAssetsFolder = content;
         ownsFolder = persistent is null;
         PersistentFolder = persistent ?? Directory.CreateTempSubdirectory("fallowmere-").FullName;
-        Random = new Random(seed);
+        Chance.Seed(seed);
         Loop = new GameLoop(this);
     }
 
@@ -23,7 +23,6 @@ public sealed partial class HeadlessHost : Host, IDisposable
     public override string DataFolder => AppContext.BaseDirectory;
     public override string StreamingAssetsFolder { get; }
     public override string PersistentFolder { get; }
-    public override Random Random { get; }
     public override DateTimeOffset Now => now;
     public override bool DecodesAhead => false;
     public bool HasQuit { get; private set; }

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Fallowmere.Runtime;
 
-/// <summary>The machine as the game sees it: folders, chance, the clock, background work, the window. A window or a test stands behind it.</summary>
+/// <summary>The machine as the game sees it: folders, the clock, background work, the window. A window or a test stands behind it.</summary>
 public abstract class Host
 {
     string? deviceId;
@@ -15,8 +15,6 @@ public abstract class Host
 
     /// <summary>What the player keeps: saves, settings, downloads.</summary>
     public abstract string PersistentFolder { get; }
-
-    public abstract Random Random { get; }
 
     /// <summary>The device's clock.</summary>
     public abstract DateTimeOffset Now { get; }

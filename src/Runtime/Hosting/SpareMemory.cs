@@ -19,7 +19,7 @@ sealed partial class SpareMemory
     public SpareMemory(GameLoop loop, GRContext driver)
     {
         (renderer, this.driver) = (loop.Renderer, driver);
-        loop.Scenes.Loaded += _ => next = Time.RealNow + Settling;
+        loop.Scenes.Loaded.Add(_ => next = Time.RealNow + Settling);
     }
 
     public void BeforeDrawing()

@@ -75,6 +75,7 @@ static class Activation
         component.isActivated = false;
         component.Object.StructureChanged();
         Call(component, static c => c.OnDeactivated(), nameof(Component.OnDeactivated));
+        component.StopListening();
     }
 
     /// <summary>The last hook of a whole destroyed tree. What was never created gets none.</summary>

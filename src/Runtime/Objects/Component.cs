@@ -9,6 +9,7 @@ public abstract class Component
 {
     internal bool isCreated, isActivated, isStarted, isRemoved;
     internal List<Routine>? routines;
+    List<(EventObject Source, Delegate Listener)>? heard;
     bool enabled = true;
 
     /// <summary>The object that carries this component. Stays readable after destruction.</summary>
@@ -57,6 +58,24 @@ public abstract class Component
     {
         if (routines is null) return;
         foreach (var routine in routines.ToArray()) routine.Stop();
+    }
+
+    /// <summary>
+    /// Hears an event until this component is switched off or goes, so <see cref="OnActivated"/> is the place for it. Asking again changes nothing.
+    /// <code>Listen(TimeDataContainer.Instance?.OnTimeUpdated, FollowClock);</code>
+    /// </summary>
+    protected void Listen<T>(EventObject<T>? source, T listener) where T : Delegate
+    {
+        if (source is null || heard?.Contains((source, listener)) == true) return;
+        source.Add(listener);
+        (heard ??= []).Add((source, listener));
+    }
+
+    internal void StopListening()
+    {
+        if (heard is null) return;
+        foreach (var (source, listener) in heard) source.Remove(listener);
+        heard.Clear();
     }
 
     /// <summary>Takes this component off its object, which itself stays.</summary>

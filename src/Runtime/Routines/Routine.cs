@@ -44,6 +44,7 @@ public sealed class Routine
             _ when endOfFrame || restedSince == Time.Frame => false,
             Wait.Kind.Frame => true,
             Wait.Kind.Seconds => Time.Now >= wakeTime,
+            Wait.Kind.RealSeconds => Time.RealNow >= wakeTime,
             Wait.Kind.Until => Holds((Func<bool>)wait.Target!),   // made by Wait.Until only
             _ => false,   // its routine wakes it
         };
@@ -104,6 +105,7 @@ public sealed class Routine
         restedSince = Time.Frame;
         restedSinceEnd = scheduler.IsEndOfFrame;
         if (wait.What == Wait.Kind.Seconds) wakeTime = Time.Now + wait.Duration;
+        else if (wait.What == Wait.Kind.RealSeconds) wakeTime = Time.RealNow + wait.Duration;
         else if (wait.What == Wait.Kind.Routine && wait.Target is Routine other) (other.waiters ??= []).Add(this);
     }
 

@@ -3,7 +3,7 @@ namespace Fallowmere.Runtime;
 /// <summary>What a routine yields: until when it rests. The default is the next frame.</summary>
 public readonly struct Wait
 {
-    internal enum Kind : byte { Frame, Seconds, EndOfFrame, Routine, Steps, Until }
+    internal enum Kind : byte { Frame, Seconds, RealSeconds, EndOfFrame, Routine, Steps, Until }
 
     internal readonly Kind What;
     internal readonly double Duration;
@@ -23,6 +23,9 @@ public readonly struct Wait
 
     /// <summary>Game time; 0 seconds still rest until the next frame.</summary>
     public static Wait Seconds(double seconds) => new(Kind.Seconds, seconds);
+
+    /// <summary>On the player's watch, also while the game stands still: for popups, fades and whatever waits for the server.</summary>
+    public static Wait RealSeconds(double seconds) => new(Kind.RealSeconds, seconds);
 
     /// <summary>Goes on in the frame in which the other one ends. A routine that is cut off never ends.</summary>
     public static Wait For(Routine routine) => new(Kind.Routine, target: routine);

@@ -14,10 +14,10 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     public Scene Persistent { get; private set; } = new(PersistentName);
 
     /// <summary>Old objects are gone, new ones not yet made.</summary>
-    public event Action<Scene>? Unloaded;
+    public readonly GameEvent<Scene> Unloaded = new();
 
     /// <summary>The new objects are active, none has started yet.</summary>
-    public event Action<Scene>? Loaded;
+    public readonly GameEvent<Scene> Loaded = new();
 
     /// <summary>At the end of the frame. The last request of a frame wins; an unknown name throws at once.</summary>
     public void Load(string name) => LoadAsync(name).AllowActivation = true;
@@ -93,11 +93,11 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     }
 
     /// <summary>A failing listener must not leave the player without a scene.</summary>
-    static void Raise(Action<Scene>? listeners, Scene scene, string name)
+    static void Raise(GameEvent<Scene> happened, Scene scene, string name)
     {
         try
         {
-            listeners?.Invoke(scene);
+            happened.Invoke(scene);
         }
         catch (Exception error)
         {

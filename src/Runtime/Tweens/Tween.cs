@@ -13,7 +13,7 @@ public sealed class Tween
     Func<float, float> ease = Ease.Default;
     Action? onStart, onUpdate, onComplete;
     float elapsed, delay;
-    bool hasBegun, repeats, pingPongs;
+    bool hasBegun, repeats, pingPongs, isRealTime;
 
     Tween(SceneObject target, float seconds, Action<float> step)
     {
@@ -76,11 +76,10 @@ public sealed class Tween
     {
         Vector2 home = target.LocalPosition;
         float angle = target.LocalRotation;
-        var random = GameLoop.Current.Host.Random;
         return Run(target, seconds, t =>
         {
             float left = t >= 1 ? 0 : 1 - t;
-            float Swing() => (random.NextSingle() * 2 - 1) * left;
+            float Swing() => (Chance.Looks.NextSingle() * 2 - 1) * left;
             target.LocalPosition = home + new Vector2(amount.X * Swing(), amount.Y * Swing());
             if (degrees != 0) target.LocalRotation = angle + degrees * Swing();
         }).Eased(Ease.Linear);
@@ -90,6 +89,9 @@ public sealed class Tween
 
     public Tween Eased(Func<float, float> curve) { ease = curve; return this; }
     public Tween After(float seconds) { delay = seconds; return this; }
+
+    /// <summary>Goes by the player's watch, also while the game stands still.</summary>
+    public Tween InRealTime() { isRealTime = true; return this; }
 
     /// <summary>A name by which it can be stopped.</summary>
     public Tween Named(string name) { Name = name; return this; }
@@ -126,6 +128,8 @@ public sealed class Tween
 
     /// <summary>Not yet reached by any step.</summary>
     internal bool IsNew { get; private set; } = true;
+
+    internal void Step() => Advance(isRealTime ? Time.RealDelta : Time.Delta);
 
     internal void Advance(float seconds)
     {

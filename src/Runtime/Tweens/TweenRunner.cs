@@ -9,7 +9,7 @@ public sealed class TweenRunner
     internal void Step()
     {
         int count = running.Count;
-        for (int i = 0; i < count; i++) running[i].Advance(Time.Delta);
+        for (int i = 0; i < count; i++) running[i].Step();
         running.RemoveAll(static tween => tween.IsOver);
     }
 

@@ -58,8 +58,8 @@ public sealed class ClockTests : IDisposable
         clock.SetDateTime(new(0, 3, 20, 0));
         clock.IsDayEnded = false;
         List<string> told = [];
-        clock.OnNewDayFound += () => told.Add($"day {clock.CurrentDateTime.Day} ends");
-        clock.OnTimeUpdated += (time, seconds) => told.Add($"day {time.Day} in {seconds} s");
+        clock.OnNewDayFound.Add(() => told.Add($"day {clock.CurrentDateTime.Day} ends"));
+        clock.OnTimeUpdated.Add((time, seconds) => told.Add($"day {time.Day} in {seconds} s"));
 
         clock.SetDateTime(new(0, 4, 6, 0));
         Assert.True(clock.IsDayEnded);

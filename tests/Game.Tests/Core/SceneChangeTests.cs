@@ -21,7 +21,7 @@ public sealed class SceneChangeTests : IDisposable
     {
         run.Open("first");
         TransitionHandler.Instance!.SetSceneToWhite();
-        SceneService.Instance!.OnSceneLoaded += scene => events.Add("loaded " + scene.Name);
+        SceneService.Instance!.OnSceneLoaded.Add(scene => events.Add("loaded " + scene.Name));
     }
 
     static TransitionHandler Transition => TransitionHandler.Instance!;
@@ -38,7 +38,7 @@ public sealed class SceneChangeTests : IDisposable
     public void Fades_that_overlap_end_with_a_clear_screen_and_free_hands(double later)
     {
         int black = 0;
-        Transition.OnFadeOutDone += () => black++;
+        Transition.OnFadeOutDone.Add(() => black++);
         Transition.FadeOutScene(true);
         Play(later);
         Transition.FadeOutScene(true);
@@ -51,7 +51,7 @@ public sealed class SceneChangeTests : IDisposable
     public void Who_waits_for_the_dark_is_not_forgotten_when_it_gets_light_before()
     {
         int black = 0;
-        Transition.OnFadeOutDone += () => black++;
+        Transition.OnFadeOutDone.Add(() => black++);
         Transition.FadeOutScene(false);
         Play(.1);
         Transition.FadeInScene(false);
@@ -65,10 +65,10 @@ public sealed class SceneChangeTests : IDisposable
     {
         double start = Time.Now;
         void Note(string what) => events.Add(FormattableString.Invariant($"{what} {Time.Now - start:0.0}"));
-        Transition.OnFadeOutStart += () => Note("out");
-        Transition.OnFadeOutDone += () => { Note("black"); Assert.True(Transition.IsScreenBlack()); };
-        Transition.OnFadeInStart += () => Note("in");
-        Transition.OnFadeInDone += () => { Note("clear"); Assert.False(Transition.Transitioning); };
+        Transition.OnFadeOutStart.Add(() => Note("out"));
+        Transition.OnFadeOutDone.Add(() => { Note("black"); Assert.True(Transition.IsScreenBlack()); });
+        Transition.OnFadeInStart.Add(() => Note("in"));
+        Transition.OnFadeInDone.Add(() => { Note("clear"); Assert.False(Transition.Transitioning); });
 
         Transition.FadeOutScene(true);
         Assert.Equal(["out 0.0"], events);

@@ -338,7 +338,7 @@ public sealed class InputTests : IDisposable
     {
         Open("A", "One", "Two", "Three");
         var mask = host.Loop.Templates.Find("Common/Spotlight")!.Copy().Need<CircleMaskHandler>();
-        mask.OnMaskCircleClick += () => heard.Add($"hole, mask {mask.Mask}");
+        mask.OnMaskCircleClick.Add(() => heard.Add($"hole, mask {mask.Mask}"));
         var target = host.Loop.Scenes.Active.Find("A/One")!;
         mask.ShowMask(target, 1, 1);
         host.Frames();

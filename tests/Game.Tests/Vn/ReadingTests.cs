@@ -250,7 +250,7 @@ public sealed class ReadingTests
         stage.Seconds(2);
         BacklogManager.Instance!.OpenBacklog();
         stage.Seconds(.5);
-        List<string> Shown() => stage.Host.Loop.Scenes.FindAll<BacklogPartScript>().ConvertAll(line => line.Data.StoryText);
+        List<string> Shown() => stage.Host.Loop.Scenes.FindAll<BacklogPartScript>().ConvertAll(line => line.backlogText!.Text);
         Assert.Contains("Where to?", Shown());
         Assert.InRange(Shown().Count, 5, 14);
         stage.Host.Press(Key.Up, frames: 60);

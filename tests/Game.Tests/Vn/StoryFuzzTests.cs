@@ -25,7 +25,7 @@ public sealed class StoryFuzzTests : IDisposable
     {
         run.Open("startScene");
         run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
-        BlockSignals.OnCommandExecute += (_, _, _, _) => commands++;
+        BlockSignals.OnCommandExecute.Add((_, _, _) => commands++);
     }
 
     public void Dispose() => run.Dispose();

@@ -15,7 +15,7 @@ public sealed class TitleCardTests : IDisposable
     {
         var card = PopupService.Instance!.ShowTimeTransitionPopup(new(0, 3, 23, 50), new(0, 4, 0, 20))!;
         bool hasEnded = false;
-        card.OnTimeTweenEnd += () => hasEnded = true;
+        card.OnTimeTweenEnd.Add(() => hasEnded = true);
         var seen = new List<string>();
         for (int frame = 0; frame < 9.6 * 60; frame++)
         {
@@ -37,7 +37,7 @@ public sealed class TitleCardTests : IDisposable
     public void The_card_before_an_epilogue_tells_when_it_has_gone()
     {
         bool hasEnded = false;
-        PopupService.Instance!.ShowEpilogueTransitionPopup(.5f, .5f)!.OnEpilogueTweenEnd += () => hasEnded = true;
+        PopupService.Instance!.ShowEpilogueTransitionPopup(.5f, .5f)!.OnEpilogueTweenEnd.Add(() => hasEnded = true);
         run.Host.Frames(120);
         Assert.False(hasEnded);
         run.Host.Frames(30);

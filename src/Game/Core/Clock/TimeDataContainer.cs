@@ -11,10 +11,10 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     MedivalDateTime? scheduledDateTime;
 
     /// <summary>The new time, and the seconds in which a display should move to it.</summary>
-    public event Action<MedivalDateTime, float>? OnTimeUpdated;
+    public readonly GameEvent<MedivalDateTime, float> OnTimeUpdated = new();
 
     /// <summary>Another day begins; <see cref="CurrentDateTime"/> is still in the old one.</summary>
-    public event Action? OnNewDayFound;
+    public readonly GameEvent OnNewDayFound = new();
 
     public MedivalDateTime CurrentDateTime { get; private set; } = new(0, 0, 0, 0);
 
@@ -76,11 +76,11 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     {
         if (!time.IsSameDay(CurrentDateTime))
         {
-            OnNewDayFound?.Invoke();
+            OnNewDayFound.Invoke();
             IsDayEnded = true;
         }
         CurrentDateTime = time;
         scheduledDateTime = null;   // was meant for an earlier time
-        OnTimeUpdated?.Invoke(time, duration == 0 ? SCHEDULED_TIMECHANGE_DURATION : duration);
+        OnTimeUpdated.Invoke(time, duration == 0 ? SCHEDULED_TIMECHANGE_DURATION : duration);
     }
 }

@@ -34,15 +34,9 @@ static class DataContainers
 /// scene destroys itself, unless that scene is one that starts everything anew.
 /// </summary>
 [ActivationOrder(StartOrder.Containers)]
-public abstract class DataContainerBase<T> : Component, IDataContainer where T : DataContainerBase<T>
+public abstract class DataContainerBase<T> : Shared<T>, IDataContainer where T : DataContainerBase<T>
 {
-    static T? instance;
-
     protected IDataContainerManager? _manager;
-
-    public static T? Instance { get => instance.Live(); protected set => instance = value; }
-
-    public static string GetInstanceName() => typeof(T).Name;
 
     protected override void OnActivated() => RegisterInstance();
 

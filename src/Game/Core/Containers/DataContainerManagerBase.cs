@@ -2,13 +2,9 @@ namespace Fallowmere.Core;
 
 /// <summary>Keeps the containers on and below its object alive for the whole run and makes them ready.</summary>
 [ActivationOrder(StartOrder.ContainerManager)]
-public abstract class DataContainerManagerBase<T> : Component, IDataContainerManager where T : DataContainerManagerBase<T>
+public abstract class DataContainerManagerBase<T> : Shared<T>, IDataContainerManager where T : DataContainerManagerBase<T>
 {
-    static T? instance;
-
     protected readonly List<IDataContainer> dataContainers = [];
-
-    public static T? Instance { get => instance.Live(); protected set => instance = value; }
 
     protected override void OnActivated() => RegisterInstance();
 

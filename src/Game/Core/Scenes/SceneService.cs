@@ -2,10 +2,6 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Core;
 
-public delegate void OnSceneLoadedHandler(Scene scene);
-public delegate void OnSceneLoadingHandler(string sceneToLoad, string activeScene);
-public delegate void OnSceneUnLoadedHandler(Scene scene);
-
 /// <summary>
 /// The one way to change scenes: fades out, loads, fades in, and runs the actions that wait for a scene. What is asked for while
 /// another scene is still on its way replaces it.
@@ -25,11 +21,11 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     readonly List<(string Scene, Action Action)> queuedByRequest = [];
 
     /// <summary>After the actions that waited for the scene.</summary>
-    public event OnSceneLoadedHandler? OnSceneLoaded;
+    public readonly GameEvent<Scene> OnSceneLoaded = new();
 
-    /// <summary>At the request, before any fade.</summary>
-    public event OnSceneLoadingHandler? OnSceneLoading;
-    public event OnSceneUnLoadedHandler? OnSceneUnloaded;
+    /// <summary>At the request, before any fade: what is to be loaded, and what is there.</summary>
+    public readonly GameEvent<string, string> OnSceneLoading = new();
+    public readonly GameEvent<Scene> OnSceneUnloaded = new();
 
     /// <summary>The scene loaded last.</summary>
     public string CurrentScene => _currentScene;
@@ -41,14 +37,8 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         base.RegisterInstance();
         if (IsDestroyed) return;
         Object.KeepAcrossScenes();
-        Scenes.Loaded += OnPlatformSceneLoaded;
-        Scenes.Unloaded += OnPlatformSceneUnloaded;
-    }
-
-    protected override void OnDeactivated()
-    {
-        Scenes.Loaded -= OnPlatformSceneLoaded;
-        Scenes.Unloaded -= OnPlatformSceneUnloaded;
+        Listen(Scenes.Loaded, OnPlatformSceneLoaded);
+        Listen(Scenes.Unloaded, OnPlatformSceneUnloaded);
     }
 
     // ---- Asking for a scene ----
@@ -62,7 +52,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     {
         Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
         if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.SetSceneToWhite());
-        OnSceneLoading?.Invoke(sceneName, Scenes.Active.Name);
+        OnSceneLoading.Invoke(sceneName, Scenes.Active.Name);
         LoadInTheDark(() => Scenes.Load(_nextScene), fadeOut, specifiedFadeOutTime);
         PopupService.Instance?.PopupStack.Clear();
     }
@@ -73,7 +63,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     {
         Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
         _closeLoadingScreenAtDone = closeLoadingScreenAtDone;
-        OnSceneLoading?.Invoke(sceneName, Scenes.Active.Name);
+        OnSceneLoading.Invoke(sceneName, Scenes.Active.Name);
         PopupService.Instance?.PopupStack.Clear();
         LoadInTheDark(() => StartRoutine(LoadAsync()), fadeOut, specifiedFadeOutTime);
     }
@@ -120,13 +110,13 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
             load();
             return;
         }
-        transition.OnFadeOutDone -= LoadScene_OnFadeOutDone;   // one load, however many ask
-        transition.OnFadeOutDone += LoadScene_OnFadeOutDone;
+        transition.OnFadeOutDone.Remove(LoadScene_OnFadeOutDone);   // one load, however many ask
+        transition.OnFadeOutDone.Add(LoadScene_OnFadeOutDone);
         if (!transition.Transitioning) transition.FadeOutScene(willFadeIn, fadeOutTime);
         else if (!transition.EndsInBlack)
         {
-            transition.OnFadeInDone -= FadeOutScene_OnFadeInDone;
-            transition.OnFadeInDone += FadeOutScene_OnFadeInDone;
+            transition.OnFadeInDone.Remove(FadeOutScene_OnFadeInDone);
+            transition.OnFadeInDone.Add(FadeOutScene_OnFadeInDone);
         }
         else if (transition.IsScreenBlack()) LoadScene_OnFadeOutDone();   // nobody would fade in, so no event is left to wait for
     }
@@ -134,13 +124,13 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     void FadeOutScene_OnFadeInDone()
     {
         if (TransitionHandler.Instance is not { } transition) return;
-        transition.OnFadeInDone -= FadeOutScene_OnFadeInDone;
+        transition.OnFadeInDone.Remove(FadeOutScene_OnFadeInDone);
         transition.FadeOutScene(willFadeIn);
     }
 
     void LoadScene_OnFadeOutDone()
     {
-        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone -= LoadScene_OnFadeOutDone;
+        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone.Remove(LoadScene_OnFadeOutDone);
         loadNext();
     }
 
@@ -163,7 +153,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         try
         {
             RunThroughSceneActionStack(scene.Name);
-            OnSceneLoaded?.Invoke(scene);
+            OnSceneLoaded.Invoke(scene);
         }
         catch (Exception error)
         {
@@ -187,6 +177,6 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     void OnPlatformSceneUnloaded(Scene scene)
     {
         AssetService.Instance?.UnloadUnusedAssetsFromResource(true, true);
-        OnSceneUnloaded?.Invoke(scene);
+        OnSceneUnloaded.Invoke(scene);
     }
 }

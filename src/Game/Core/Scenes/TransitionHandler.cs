@@ -2,25 +2,18 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Core;
 
-public delegate void OnFadeOutStartHandler();
-public delegate void OnFadeOutDoneHandler();
-public delegate void OnFadeInStarthandler();
-public delegate void OnFadeInDoneHandler();
-
 /// <summary>
 /// Fades the whole screen to black and back, keeps the player's hands off meanwhile, and tells when it is black or clear. Each
 /// scene has its own on its camera and starts black; subscriptions end with the scene.
 /// </summary>
 [ActivationOrder(StartOrder.Transition)]
-public sealed class TransitionHandler : Component
+public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 {
     public const float DefaultFadeTime = .2f;
 
     /// <summary>A longer frame is the hitch of a load: the ramp would jump. On a slow machine every frame is long, so not for ever.</summary>
     const float LongFrame = .1f;
     const int MostLongFrames = 10;
-
-    static TransitionHandler? instance;
 
     public ScreenPass? TransitionMaterial;
 
@@ -32,15 +25,9 @@ public sealed class TransitionHandler : Component
     int inputBlockQueue;
     bool holdsInput, isDarkening;
 
-    public event OnFadeOutStartHandler? OnFadeOutStart;
-    public event OnFadeOutDoneHandler? OnFadeOutDone;
-    public event OnFadeInStarthandler? OnFadeInStart;
-    public event OnFadeInDoneHandler? OnFadeInDone;
+    public readonly GameEvent OnFadeOutStart = new(), OnFadeOutDone = new(), OnFadeInStart = new(), OnFadeInDone = new();
 
     static TransitionHandler() => RunState.OnReset(() => HoldsKeys = null);
-
-    /// <summary>The one of the present scene.</summary>
-    public static TransitionHandler? Instance => instance.Live();
 
     /// <summary>Asked when the last input block goes: true leaves the keys off, for a dialogue box that waits for its own.</summary>
     public static Func<bool>? HoldsKeys { get; set; }
@@ -54,11 +41,47 @@ public sealed class TransitionHandler : Component
 
     protected override void OnActivated()
     {
-        instance = this;
+        base.OnActivated();
         SetSceneToBlack(false);
     }
 
     protected override void OnDeactivated() => SetSceneToWhite();
+
+    // ---- What happens in the dark ----
+
+    /// <summary>For a routine that goes on once the screen is black: <c>yield return Wait.For(transition.Dark())</c></summary>
+    /// <param name="fadeIn">By itself, after the pause in black.</param>
+    public IEnumerator<Wait> Dark(bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0)
+    {
+        bool isDark = false;
+        OnceDark(() => isDark = true, fadeIn, specifiedFadeOutTime, specifiedFadeInTime);
+        while (!isDark) yield return Wait.Frame;
+    }
+
+    /// <summary>Fades out, unless that is under way, and does this once when the screen is black.</summary>
+    public void OnceDark(Action action, bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0)
+    {
+        Once(OnFadeOutDone, action);
+        if (!isDarkening) FadeOutScene(fadeIn, specifiedFadeOutTime, specifiedFadeInTime);
+    }
+
+    /// <summary>Does this when the screen is clear again: at once, if nothing fades.</summary>
+    public void OnceClear(Action action)
+    {
+        if (Transitioning) Once(OnFadeInDone, action);
+        else action();
+    }
+
+    static void Once(GameEvent moment, Action action)
+    {
+        moment.Add(Heard);
+
+        void Heard()
+        {
+            moment.Remove(Heard);
+            action();
+        }
+    }
 
     // ---- Fades ----
 
@@ -77,7 +100,7 @@ public sealed class TransitionHandler : Component
         Begin(FadeIn(waitForBlack, specifiedFadeInTime));
         if (!isDarkening) return;
         isDarkening = false;
-        OnFadeOutDone?.Invoke();   // it will not get darker, and somebody waits
+        OnFadeOutDone.Invoke();   // it will not get darker, and somebody waits
     }
 
     /// <summary>Goes on from the present darkness.</summary>
@@ -97,9 +120,9 @@ public sealed class TransitionHandler : Component
 
     IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
     {
-        OnFadeOutStart?.Invoke();
+        OnFadeOutStart.Invoke();
         isDarkening = true;
-        for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
+        for (int i = 0; i < MostLongFrames && Time.RealDelta > LongFrame; i++) yield return Wait.Frame;
         Transitioning = true;
         EndsInBlack = !fadeIn;
         HoldInput();
@@ -107,12 +130,12 @@ public sealed class TransitionHandler : Component
         {
             Material.Fade = Progress(duration);
             yield return Wait.Frame;
-            currentTransitionTime += Time.Delta;
+            currentTransitionTime += Time.RealDelta;
         } while (Material.Fade < 1);
         isDarkening = false;
-        OnFadeOutDone?.Invoke();
+        OnFadeOutDone.Invoke();
         currentTransitionTime = 0;
-        yield return Wait.Seconds(inBlackTime);
+        yield return Wait.RealSeconds(inBlackTime);
         EndsInBlack = false;
         if (fadeIn) yield return Wait.For(FadeIn(false, inTime));
         else Transitioning = false;
@@ -120,9 +143,9 @@ public sealed class TransitionHandler : Component
 
     IEnumerator<Wait> FadeIn(bool waitForBlack, float specifiedTime)
     {
-        OnFadeInStart?.Invoke();
-        for (int i = 0; i < MostLongFrames && Time.Delta > LongFrame; i++) yield return Wait.Frame;
-        if (waitForBlack) yield return Wait.Seconds(inBlackTime);
+        OnFadeInStart.Invoke();
+        for (int i = 0; i < MostLongFrames && Time.RealDelta > LongFrame; i++) yield return Wait.Frame;
+        if (waitForBlack) yield return Wait.RealSeconds(inBlackTime);
         Transitioning = true;
         HoldInput();
         float duration = specifiedTime > 0 ? specifiedTime : DefaultFadeTime;
@@ -131,10 +154,10 @@ public sealed class TransitionHandler : Component
             Material.Fade = 1 - Progress(duration);
             if (Material.Fade <= 0) ReleaseInput();
             yield return Wait.Frame;
-            currentTransitionTime += Time.Delta;
+            currentTransitionTime += Time.RealDelta;
         } while (Material.Fade > 0);
         Transitioning = false;
-        OnFadeInDone?.Invoke();
+        OnFadeInDone.Invoke();
     }
 
     void HoldInput()

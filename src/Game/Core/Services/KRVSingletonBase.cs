@@ -5,15 +5,8 @@ namespace Fallowmere.Core;
 /// object of its own. When the first has gone with its scene, the next copy takes over.
 /// </summary>
 [ActivationOrder(StartOrder.Services)]
-public abstract class KRVSingletonBase<T> : Component where T : KRVSingletonBase<T>
+public abstract class KRVSingletonBase<T> : Shared<T> where T : KRVSingletonBase<T>
 {
-    static T? instance;
-
-    /// <summary>Null while there is none, also when it has been destroyed.</summary>
-    public static T? Instance => instance.Live();
-
-    public static string GetInstanceName() => typeof(T).Name;
-
     protected override void OnActivated() => RegisterInstance();
 
     /// <summary>
@@ -23,6 +16,6 @@ public abstract class KRVSingletonBase<T> : Component where T : KRVSingletonBase
     protected virtual void RegisterInstance()
     {
         if (Instance is { } first && first != this) Object.Destroy();
-        else instance = (T)this;
+        else Instance = (T)this;
     }
 }

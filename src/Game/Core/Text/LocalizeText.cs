@@ -26,14 +26,13 @@ public sealed class LocalizeText : Component
 
     protected override void OnActivated()
     {
-        SqlText.OnLanguageChanged += Localize;
+        Listen(SqlText.OnLanguageChanged, Localize);
         DebugMode = false;
         label ??= Get<Label>();
     }
 
     protected override void OnStarted() => Localize();
 
-    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= Localize;
 
     public void Localize()
     {

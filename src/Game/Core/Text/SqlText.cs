@@ -25,10 +25,10 @@ public static class SqlText
         s_sqlDb.Clear();
         s_languageID = Language.DEFAULT;
         isInitialized = false;
-        OnLanguageChanged = null;
+        OnLanguageChanged.Clear();
     });
 
-    public static event Action? OnLanguageChanged;
+    public static readonly GameEvent OnLanguageChanged = new();
 
     public static bool isInitialized { get; private set; }
 
@@ -73,7 +73,7 @@ public static class SqlText
             set = OfDevice(GameLoop.Current.Host.Language);
         }
         s_languageID = set;
-        OnLanguageChanged?.Invoke();
+        OnLanguageChanged.Invoke();
     }
 
     /// <param name="device">Such as "zh-TW".</param>

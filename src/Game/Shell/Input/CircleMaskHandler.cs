@@ -5,13 +5,11 @@ namespace Fallowmere.Shell;
 
 /// <summary>
 /// The spotlight of the tutorials: the whole screen is dark and out of reach, but for a hole over one object. The hole is a
-/// button, so Enter presses it too.
+/// button, so Enter presses it too. A battle has its own.
 /// </summary>
 [ActivationOrder(StartOrder.Services)]
-public sealed class CircleMaskHandler : Component
+public sealed class CircleMaskHandler : LastEnabled<CircleMaskHandler>
 {
-    static CircleMaskHandler? instance;
-
     public Canvas? blackMaskCanvas;
     public Graphic? blackBgObject, maskObject;
 
@@ -23,13 +21,8 @@ public sealed class CircleMaskHandler : Component
 
     bool didSetMaskLayerManually;
 
-    public delegate void OnMaskClickHandler();
-
     /// <summary>The hole was clicked. The mask is gone by then, so a listener may show it elsewhere.</summary>
-    public event OnMaskClickHandler? OnMaskCircleClick;
-
-    /// <summary>The last one that came up; a battle has its own.</summary>
-    public static CircleMaskHandler? Instance => instance.Live();
+    public readonly GameEvent OnMaskCircleClick = new();
 
     public bool Mask { get; private set; }
 
@@ -37,7 +30,7 @@ public sealed class CircleMaskHandler : Component
 
     protected override void OnActivated()
     {
-        instance = this;
+        base.OnActivated();
         SetMaskVisibility(false);
     }
 
@@ -89,7 +82,7 @@ public sealed class CircleMaskHandler : Component
     public void OnMaskClick()
     {
         HideMask();
-        OnMaskCircleClick?.Invoke();
+        OnMaskCircleClick.Invoke();
     }
 
     public void OnMaskEnter() => OnMaskEnterCallback?.Invoke();

@@ -88,13 +88,8 @@ public abstract class ConsoleHintsController : Component
     protected override void OnActivated()
     {
         service = InputService.Instance;
-        if (service is not null) service.HintsDidUpdate += GenerateHints;
+        Listen(service?.HintsDidUpdate, GenerateHints);
         GenerateHints();
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (service is not null) service.HintsDidUpdate -= GenerateHints;
     }
 
     protected void GenerateHints()

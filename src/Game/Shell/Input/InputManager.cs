@@ -4,8 +4,8 @@ namespace Fallowmere.Shell;
 /// Makes a screen usable by keys and gamepad. It lies on the root of the screen (<c>&lt;InputManager /&gt;</c> in the template), and the
 /// screen's controller opens and closes it:
 /// <code>
-/// manager.Init(null, true);
-/// manager.AssignFunctions(KBKeyTypes.OnEscapePressed, Close, "closeText");
+/// manager.Open(Close);   // Escape closes
+/// manager.AssignFunctions(KBKeyTypes.OnBackspacePressed, Reset, "hintDefault");
 /// ...
 /// manager.DeInit(true);   // the popup service does this for popups
 /// </code>
@@ -63,6 +63,14 @@ public sealed partial class InputManager : Component
         EventSystem.Current.Select(null);
     }
 
+    /// <summary>Gives a screen that has a way out the keys.</summary>
+    public void Open(Action escape)
+    {
+        Init(null, true);
+        AssignFunctions(KBKeyTypes.OnEscapePressed, escape, "closeText");
+        SelectFirst();
+    }
+
     /// <summary>
     /// Who has opened this screen without the mouse finds its first control selected, so that Enter works at once. Not before the end
     /// of the frame: the press that opened it is not meant for that control.
@@ -111,14 +119,14 @@ public sealed partial class InputManager : Component
         // A player with the mouse has no use for a selection.
         if (selectPrevButton && InputService.Instance is { Device: not DeviceInUse.Pointer } && prevButton.Live() is { } button)
             EventSystem.Current.Select(button);
-        InputService.Instance!.KeyPressed += Hear;   // it is the caller
+        InputService.Instance!.KeyPressed.Add(Hear);   // it is the caller
     }
 
     internal void UnregisterListeners()
     {
         if (Selected is { } selected && Has(selected)) currentButton = selected;
         if (currentButton.Live() is { } current) prevButton = current;
-        InputService.Instance!.KeyPressed -= Hear;   // it is the caller
+        InputService.Instance!.KeyPressed.Remove(Hear);   // it is the caller
     }
 
     void Hear(KBKeyTypes type)

@@ -37,10 +37,10 @@ public sealed class InputService : KRVSingletonBase<InputService>
     static InputService() => RunState.OnReset(ManagerStack.Clear);
 
     /// <summary>What the active screen hears.</summary>
-    internal event Action<KBKeyTypes>? KeyPressed;
+    internal readonly GameEvent<KBKeyTypes> KeyPressed = new();
 
     /// <summary>Other keys are bound now, or the player has changed the device: hints must be drawn anew.</summary>
-    public event Action? HintsDidUpdate;
+    public readonly GameEvent HintsDidUpdate = new();
 
     /// <summary>While false, no key reaches any screen or control.</summary>
     public bool isKBNavActive
@@ -87,12 +87,10 @@ public sealed class InputService : KRVSingletonBase<InputService>
     {
         base.RegisterInstance();
         if (IsDestroyed) return;
-        GameLoop.Current.Scenes.Unloaded += UnloadStack_OnSceneUnloaded;
+        Listen(GameLoop.Current.Scenes.Unloaded, UnloadStack_OnSceneUnloaded);
         EventSystem.Current.SubmitButton = InputActionSet.Confirm;
         ShareKeys();
     }
-
-    protected override void OnDeactivated() => GameLoop.Current.Scenes.Unloaded -= UnloadStack_OnSceneUnloaded;
 
     static bool IsCursorOn => ConsoleInputManager.Instance is { consoleCursorOn: true };
 
@@ -109,13 +107,13 @@ public sealed class InputService : KRVSingletonBase<InputService>
         if (hints != shownHints)
         {
             shownHints = hints;
-            HintsDidUpdate?.Invoke();
+            HintsDidUpdate.Invoke();
         }
         var pushed = AxisFilter();
         foreach (var (key, action) in InputActions.KeyEvents)
         {
             if (!isKBNavActive) return;   // also when a screen has just switched them off
-            if ((action.WasPressed || pushed == key) && IsHeard(key)) KeyPressed?.Invoke(key);
+            if ((action.WasPressed || pushed == key) && IsHeard(key)) KeyPressed.Invoke(key);
         }
     }
 
@@ -162,7 +160,7 @@ public sealed class InputService : KRVSingletonBase<InputService>
     }
 
     /// <summary>A click on the scene itself, for screens that go on by it. Also heard while keys are off.</summary>
-    public void MouseButtonPressed() => KeyPressed?.Invoke(KBKeyTypes.OnMouseButtonPressed);
+    public void MouseButtonPressed() => KeyPressed.Invoke(KBKeyTypes.OnMouseButtonPressed);
 
     // ---- The stack ----
 
@@ -203,7 +201,7 @@ public sealed class InputService : KRVSingletonBase<InputService>
 
     void UnloadStack_OnSceneUnloaded(Scene scene)
     {
-        KeyPressed = null;
+        KeyPressed.Clear();
         ManagerStack.Clear();
         receiver = null;
     }

@@ -98,16 +98,9 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
 
     public void ExitGame()
     {
-        if (TransitionHandler.Instance is not { } transition)
-        {
-            GameLoop.Current.Host.Quit();
-            return;
-        }
-        transition.OnFadeOutDone += ExitGame_OnFadeOutDone;
-        transition.FadeOutScene(fadeIn: false);
+        if (TransitionHandler.Instance is { } transition) transition.OnceDark(GameLoop.Current.Host.Quit, fadeIn: false);
+        else GameLoop.Current.Host.Quit();
     }
-
-    void ExitGame_OnFadeOutDone() => GameLoop.Current.Host.Quit();
 }
 
 /// <summary>How places and windows tell the menu where the squire is.</summary>

@@ -6,12 +6,10 @@ namespace Fallowmere.Shell;
 /// The clock of the town. It counts to each new time, but not past midnight while the squire oversleeps. It has a canvas of its own
 /// above it, which can be lifted over a black screen.
 /// </summary>
-public sealed class GameMenuUITime : Component
+public sealed class GameMenuUITime : LastEnabled<GameMenuUITime>
 {
     const string Counting = "TimeUITween", Fading = "TimeUIFade";
     const float FadeTime = .5f;
-
-    static GameMenuUITime? instance;
 
     public Label? timeText, meridiemText, dateText;
     public DayIcon? icon;
@@ -19,18 +17,16 @@ public sealed class GameMenuUITime : Component
     MedivalDateTime currentTime = new(0, 0, 0, 0);
     bool overSleepTriggered;
 
-    public static GameMenuUITime? Instance => instance.Live();
-
     CanvasGroup? Group => Object.GetInParents<CanvasGroup>();
 
     protected override void OnActivated()
     {
-        instance = this;
-        SqlText.OnLanguageChanged += AlterText;
+        base.OnActivated();
+        Listen(SqlText.OnLanguageChanged, AlterText);
         if (TimeDataContainer.Instance is not { } clock) return;
         currentTime = clock.CurrentDateTime;
-        clock.OnTimeUpdated += TweenTime_OnTimeUpdated;
-        clock.OnNewDayFound += ForgetOversleep;
+        Listen(clock.OnTimeUpdated, TweenTime_OnTimeUpdated);
+        Listen(clock.OnNewDayFound, ForgetOversleep);
     }
 
     /// <summary>What happens while a scene loads, such as a new day, is shown as it is and not counted to.</summary>
@@ -39,14 +35,6 @@ public sealed class GameMenuUITime : Component
         Tween.Stop(Object, Counting);
         currentTime = TimeDataContainer.Instance?.CurrentDateTime ?? currentTime;
         AlterText();
-    }
-
-    protected override void OnDeactivated()
-    {
-        SqlText.OnLanguageChanged -= AlterText;
-        if (TimeDataContainer.Instance is not { } clock) return;
-        clock.OnTimeUpdated -= TweenTime_OnTimeUpdated;
-        clock.OnNewDayFound -= ForgetOversleep;
     }
 
     void ForgetOversleep() => overSleepTriggered = false;

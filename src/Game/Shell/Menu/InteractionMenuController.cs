@@ -6,7 +6,7 @@ namespace Fallowmere.Shell;
 public sealed record InteractionData(string name, bool interactable, Action? action);
 
 /// <summary>A popup with a few actions, beside the thing that they are about. Choosing one closes it.</summary>
-public sealed class InteractionMenuController : Component
+public sealed class InteractionMenuController : Popup
 {
     public InteractionButton? m_InteractionButtonTemplate;
 
@@ -21,10 +21,8 @@ public sealed class InteractionMenuController : Component
         if (m_InteractionButtonTemplate?.Object is not { } template) return;
         foreach (var action in actions) template.Copy(template.Parent, active: true).Need<InteractionButton>().Init(action, this);
         template.SetActive(false);
-        this.TakeKeys(Close);
+        Open();
     }
-
-    public void Close() => PopupService.Instance?.Close(this);
 
     /// <summary>Right of the thing, but always whole on the screen.</summary>
     protected override void LateTick()

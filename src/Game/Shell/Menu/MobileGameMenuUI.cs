@@ -30,13 +30,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     protected override void RegisterInstance()
     {
         base.RegisterInstance();
-        if (SceneService.Instance is { } scenes) scenes.OnSceneLoaded += Instance_OnSceneLoaded;
-        else RuntimeConsole.Error("No scene service found");
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (SceneService.Instance is { } scenes) scenes.OnSceneLoaded -= Instance_OnSceneLoaded;
+        Listen(SceneService.Needed.OnSceneLoaded, Instance_OnSceneLoaded);
     }
 
     void Instance_OnSceneLoaded(Scene scene)

@@ -4,7 +4,7 @@ using KRVBase;
 namespace Fallowmere.Shell;
 
 /// <summary>The player tells what went wrong. The report takes the game's messages and saves along.</summary>
-public sealed class BugReportController : Component
+public sealed class BugReportController : Popup
 {
     public Button? sendButton;
     public TextEntry? nameInput, emailInput, messageInput;
@@ -14,7 +14,7 @@ public sealed class BugReportController : Component
 
     protected override void OnStarted()
     {
-        this.TakeKeys(Close);
+        Open();
         ShowSending(false);
     }
 
@@ -48,6 +48,4 @@ public sealed class BugReportController : Component
         if (sendButton is not null) sendButton.interactable = !sending;
         loadingCircle?.SetActive(sending);
     }
-
-    public void Close() => PopupService.Instance?.Close(this);
 }

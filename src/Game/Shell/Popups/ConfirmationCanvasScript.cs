@@ -2,8 +2,8 @@ using Fallowmere.Core;
 
 namespace Fallowmere.Shell;
 
-/// <summary>A notice with one button, or a question with two. It closes before it answers, so an answer may open the next popup.</summary>
-public sealed class ConfirmationCanvasScript : Component
+/// <summary>A notice with one button, or a question with two.</summary>
+public sealed class ConfirmationCanvasScript : Popup
 {
     public Label? textComponent, subTextComponent;
     public Button? buttonComponent1, buttonComponent2;
@@ -34,19 +34,14 @@ public sealed class ConfirmationCanvasScript : Component
         if (buttonComponent1 is not null) SetText(buttonComponent1, buttonText);
         buttonComponent2?.Object.SetActive(_2Button);
         if (buttonBlackBG is not null) buttonBlackBG.interactable = closeOnBGTap;
-        this.TakeKeys(OnEscapePressed);
+        Open(OnEscapePressed);
     }
 
     // ---- Named by the template as listeners ----
 
-    public void OnButton1Click() => Answer(callback1);
-    public void OnButton2Click() => Answer(callback2);
-    public void OnEscapePressed() => Answer(_2Button ? callback2 : callback1);
-
-    void Answer(Action? callback)
-    {
-        if (PopupService.Instance?.Close(this) == true) callback?.Invoke();
-    }
+    public void OnButton1Click() => Finish(callback1);
+    public void OnButton2Click() => Finish(callback2);
+    public void OnEscapePressed() => Finish(_2Button ? callback2 : callback1);
 
     static string Or(string text, string key) => string.IsNullOrEmpty(text) ? LocalizationService.GetLocalizedText(key) : text;
 

@@ -3,7 +3,7 @@ using Fallowmere.Core;
 namespace Fallowmere.Shell;
 
 /// <summary>A new game begins: the squire gets his name, and the player chooses how hard life shall be.</summary>
-public sealed class EditCharacterName : Component
+public sealed class EditCharacterName : Popup
 {
     public TextEntry? inputField;
     public Button? okButton;
@@ -19,7 +19,7 @@ public sealed class EditCharacterName : Component
     public void Init(Action? onNameChangedCallback)
     {
         callback = onNameChangedCallback;
-        this.TakeKeys(Close);
+        Open();
         if (QLDataContainerManager.Instance is { } game) (game.CurrentDifficulty == DIFFICULTIES.EASY ? easyToggle : normalToggle)?.SetSilently(true);
         inputField?.Selected.Add(_ => inputField.MoveToEnd());
         inputField?.Changed.Add(OnValueChanged);
@@ -60,7 +60,7 @@ public sealed class EditCharacterName : Component
     {
         if (inputField is null || hasPopup) return;
         string[] names = Array.FindAll(LocalizationService.GetLocalizedText("squireNamesText").Split(','), name => name != inputField.Text);
-        inputField.Text = names[GameLoop.Current.Host.Random.Next(names.Length)];
+        inputField.Text = Chance.Rules.Pick(names);
     }
 
     public void OnSubmitPressed()
@@ -86,8 +86,8 @@ public sealed class EditCharacterName : Component
             game.CurrentDifficulty = easyToggle.IsOn ? DIFFICULTIES.EASY : DIFFICULTIES.NORMAL;
     }
 
-    public void Close()
+    public override void Close()
     {
-        if (!hasPopup) PopupService.Instance?.Close(this);
+        if (!hasPopup) Finish();
     }
 }

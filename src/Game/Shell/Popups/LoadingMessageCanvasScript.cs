@@ -3,10 +3,8 @@ using Fallowmere.Core;
 namespace Fallowmere.Shell;
 
 /// <summary>Asks for patience while something is on its way. The player can only leave it once its caller says that it is done.</summary>
-public sealed class LoadingMessageCanvasScript : Component
+public sealed class LoadingMessageCanvasScript : Popup
 {
-    static LoadingMessageCanvasScript? instance;
-
     public Label? textComponent, subTextComponent;
     public Button? buttonComponent1;
 
@@ -17,18 +15,17 @@ public sealed class LoadingMessageCanvasScript : Component
     InputManager? keys;
 
     /// <summary>The last one opened, while it is there.</summary>
-    public static LoadingMessageCanvasScript? Instance => instance.Live();
+    public static LoadingMessageCanvasScript? Instance => Find<LoadingMessageCanvasScript>();
 
     public bool Loaded { get; private set; }
 
     public void Init(Action? callback, string question, string subQuestion, string buttonText)
     {
-        instance = this;
         callback1 = callback;
         ChangeLoadingText(question, subQuestion);
         if (buttonComponent1 is not null)
             ConfirmationCanvasScript.SetText(buttonComponent1, string.IsNullOrEmpty(buttonText) ? LocalizationService.GetLocalizedText("abbrOKText") : buttonText);
-        keys = this.TakeKeys(Close);
+        keys = Open();
         SetLoaded(false);
     }
 
@@ -55,8 +52,5 @@ public sealed class LoadingMessageCanvasScript : Component
     }
 
     /// <summary>Also for the caller, at any time.</summary>
-    public void Close()
-    {
-        if (PopupService.Instance?.Close(this) == true) callback1?.Invoke();
-    }
+    public override void Close() => Finish(callback1);
 }

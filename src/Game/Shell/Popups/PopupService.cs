@@ -17,10 +17,8 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
     int m_currentLayer, m_currentAboveEverythingDepth = 2001, leaving;
     Camera? _mainCamera;
 
-    public delegate void OnPopupSpawnHandler(Component controller);
-
     /// <summary>A screen has opened that may change what others show: told by those Show operations that say so.</summary>
-    public event OnPopupSpawnHandler? OnPopupSpawn;
+    public readonly GameEvent<Component> OnPopupSpawn = new();
 
     public Stack<PopupClass> PopupStack { get; } = new();
 
@@ -39,7 +37,14 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
 
     public bool CheckIfHasPopup() => PopupStack.Count > 0;
 
-    public void CallPopupEvent(Component controller) => OnPopupSpawn?.Invoke(controller);
+    internal T? Find<T>() where T : Popup
+    {
+        foreach (var entry in PopupStack)
+            if (entry.popup.Live()?.GetInChildren<T>() is { } found) return found;
+        return null;
+    }
+
+    public void CallPopupEvent(Component controller) => OnPopupSpawn.Invoke(controller);
 
     // ---- Opening ----
 
@@ -51,7 +56,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         if (dontDestroyOnLoad) popup.KeepAcrossScenes();
         var group = popup.Get<CanvasGroup>() ?? popup.Add<CanvasGroup>();
         group.Alpha = 0;
-        Tween.Value(popup, 0, 1, fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).After(FadeDelay).Named(FadeTween);
+        Tween.Value(popup, 0, 1, fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).After(FadeDelay).Named(FadeTween).InRealTime();
         m_currentLayer += 2;
         if (aboveEverything) m_currentAboveEverythingDepth += 2;
         if (popup.GetInChildren<Canvas>() is { } canvas)
@@ -71,9 +76,8 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         if (PopupStack.TryPop(out var top)) Close(top, fade);
     }
 
-    /// <summary>With a fade, wherever it lies: for the buttons of the popup itself.</summary>
-    /// <returns>False when it is closing already, so a second press answers nothing.</returns>
-    public bool Close(Component controller, bool playSfx = true)
+    /// <summary>For <see cref="Popup.Finish"/>: with a fade, wherever it lies.</summary>
+    internal bool Close(Popup controller, bool playSfx)
     {
         if (TakeOut(controller.Object) is not { } entry) return false;
         if (playSfx) PlayExitSound();
@@ -99,7 +103,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         var above = new Stack<PopupClass>();
         PopupClass? found = null;
         while (found is null && PopupStack.TryPop(out var entry))
-            if (entry.popup == popup) found = entry;
+            if (popup.IsBelow(entry.popup)) found = entry;
             else above.Push(entry);
         while (above.TryPop(out var entry)) PopupStack.Push(entry);
         return found;
@@ -134,7 +138,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
             TransitionHandler.Instance?.DestroyInputBlock(false);
         } });
         Tween.Stop(popup, FadeTween);
-        Tween.Value(popup, group.Alpha, 0, entry.fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).Then(popup.DestroyNow);
+        Tween.Value(popup, group.Alpha, 0, entry.fadeTime, alpha => group.Alpha = alpha).Eased(Ease.OutQuart).InRealTime().Then(popup.DestroyNow);
     }
 
     /// <summary>On a popup that fades out. However that ends, perhaps with its scene, the player's hands are free again.</summary>

@@ -3,7 +3,7 @@ using Fallowmere.Core;
 namespace Fallowmere.Shell;
 
 /// <summary>The options. Changes hold at once, and are on the disk when the screen closes.</summary>
-public sealed class MobileOptionsController : Component
+public sealed class MobileOptionsController : Popup
 {
     public SettingsSpawner? m_SpawnerScript;
 
@@ -11,7 +11,7 @@ public sealed class MobileOptionsController : Component
 
     protected override void OnStarted()
     {
-        if (this.TakeKeys(Back) is not { } keys) return;
+        if (Open(Back) is not { } keys) return;
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, SetDefault, "hintDefault");
         keys.AssignFunctions(KBKeyTypes.OnLTriggerPressed, () => m_SpawnerScript?.PrevPage(), "hintPrevPage");
         keys.AssignFunctions(KBKeyTypes.OnRTriggerPressed, () => m_SpawnerScript?.NextPage(), "hintNextPage");
@@ -26,13 +26,13 @@ public sealed class MobileOptionsController : Component
     {
         if (IsOnTitle || m_SpawnerScript?.langSettings is not { DidSettingChanged: true } language)
         {
-            PopupService.Instance?.Close(this);
+            Finish();
             return;
         }
         PopupService.Instance?.ShowConfirmationPopup(GoToMainMenu, () =>
         {
             language.ResetSettings();
-            PopupService.Instance?.Close(this);
+            Finish();
         }, LocalizationService.GetLocalizedText("langChangedText"), closeOnBGTap: false);
     }
 

@@ -15,16 +15,16 @@ public static class SettingEffects
         [GameConstants.SFX_VOLUME] = () => SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false),   // to hear it
     };
 
-    static SettingEffects() => RunState.OnReset(() => OnSettingsSaved = null);
+    static SettingEffects() => RunState.OnReset(() => OnSettingsSaved.Clear());
 
     /// <summary>After every change, for those who keep a setting at hand, such as the speed of the text.</summary>
-    public static event Action? OnSettingsSaved;
+    public static readonly GameEvent OnSettingsSaved = new();
 
     public static void Apply(string setting)
     {
         SoundService.Instance?.ChangeVolume(setting, Preferences.Current.GetFloat(GameData.PLAYER_PREFS_VERSION + setting));
         Effects.GetValueOrDefault(setting)?.Invoke();
-        OnSettingsSaved?.Invoke();
+        OnSettingsSaved.Invoke();
     }
 
     static bool IsOn(string setting) => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + setting) == 1;

@@ -81,8 +81,7 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
         Step(data.Direction == MoveDirection.Right ? 1 : -1);
     }
 
-    protected override void OnActivated() => SettingEffects.OnSettingsSaved += ShowChoice;   // other words, or changed by a key
-    protected override void OnDeactivated() => SettingEffects.OnSettingsSaved -= ShowChoice;
+    protected override void OnActivated() => Listen(SettingEffects.OnSettingsSaved, ShowChoice);   // other words, or changed by a key
 
     void Step(int way)
     {

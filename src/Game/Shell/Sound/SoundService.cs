@@ -26,12 +26,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
     protected override void RegisterInstance()
     {
         base.RegisterInstance();
-        if (!IsDestroyed && SceneService.Instance is { } scenes) scenes.OnSceneUnloaded += Instance_OnSceneUnloaded;
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (SceneService.Instance is { } scenes) scenes.OnSceneUnloaded -= Instance_OnSceneUnloaded;
+        Listen(SceneService.Instance?.OnSceneUnloaded, Instance_OnSceneUnloaded);
     }
 
     // ---- Effects ----

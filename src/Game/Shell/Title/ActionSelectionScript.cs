@@ -35,8 +35,7 @@ public sealed class ActionSelectionScript : Component
     static int LoadedSlot => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED);
     static PopupService? Popups => PopupService.Instance;
 
-    protected override void OnActivated() => SqlText.OnLanguageChanged += OnLanguageChanged;
-    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= OnLanguageChanged;
+    protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, OnLanguageChanged);
 
     protected override void OnStarted()
     {

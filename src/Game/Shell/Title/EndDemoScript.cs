@@ -8,7 +8,7 @@ public sealed class EndDemoScript : Component
 {
     protected override void OnStarted()
     {
-        this.TakeKeys(OnBack);
+        Get<InputManager>()?.Open(OnBack);
         TransitionHandler.Instance?.FadeInScene(false);
     }
 

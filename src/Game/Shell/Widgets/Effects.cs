@@ -93,6 +93,6 @@ public sealed class PopIn : Component
     {
         Tween.Stop(Object, nameof(PopIn));
         Object.LocalScale = new(From);
-        Tween.Scale(Object, System.Numerics.Vector2.One, Seconds).Eased(Ease.OutQuart).Named(nameof(PopIn));
+        Tween.Scale(Object, System.Numerics.Vector2.One, Seconds).Eased(Ease.OutQuart).Named(nameof(PopIn)).InRealTime();
     }
 }

@@ -8,7 +8,7 @@ namespace Fallowmere.Town;
 /// Lets whole hours pass, at most until midnight. Once the player has chosen it turns invisible and keeps everybody's hands off while
 /// clock, light and music of the town move on.
 /// </summary>
-public sealed class SkipTimePopup : Component
+public sealed class SkipTimePopup : Popup
 {
     const float HideTime = .2f;
 
@@ -27,7 +27,7 @@ public sealed class SkipTimePopup : Component
     public void Init(Action? skip, Action? close, int largestSkip)
     {
         (onSkipTimeAction, onCloseAction, overrideSkipTime) = (skip, close, largestSkip);
-        var keys = this.TakeKeys(Close);
+        var keys = Open();
         keys?.AssignFunctions(KBKeyTypes.OnLeftArrowKeyPressed, MinusSkipTime, "hintSubtractTime");
         keys?.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, PlusSkipTime, "hintAddTime");
         keys?.AssignFunctions(KBKeyTypes.OnEnterPressed, SkipTime, "confirmText");
@@ -77,8 +77,8 @@ public sealed class SkipTimePopup : Component
         onCloseAction?.Invoke();
     }
 
-    public void Close()
+    public override void Close()
     {
-        if (!isPassing) PopupService.Instance?.Close(this);
+        if (!isPassing) Finish();
     }
 }

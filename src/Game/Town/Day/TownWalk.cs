@@ -63,8 +63,8 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
 
     protected override void OnActivated()
     {
-        if (TimeDataContainer.Instance is { } clock) clock.OnTimeUpdated += FollowClock;
-        SqlText.OnLanguageChanged += Speak;
+        Listen(TimeDataContainer.Instance?.OnTimeUpdated, FollowClock);
+        Listen(SqlText.OnLanguageChanged, Speak);
         TakeKeys();
     }
 
@@ -79,12 +79,6 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
         keys.AssignFunctions(KBKeyTypes.OnRightArrowKeyPressed, WalkOn, "hintWalkOn");
         keys.AssignFunctions(KBKeyTypes.OnEnterPressed, NextLine, "talkText");
         keys.AssignFunctions(KBKeyTypes.OnSpacePressed, NextLine, "");
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (TimeDataContainer.Instance is { } clock) clock.OnTimeUpdated -= FollowClock;
-        SqlText.OnLanguageChanged -= Speak;
     }
 
     protected override void OnStarted()
@@ -211,15 +205,11 @@ public sealed class TownWalk : Component, ITownDay, ITownNight
     void Sleep()
     {
         if (TransitionHandler.Instance is not { Transitioning: false } transition) return;
-        transition.OnFadeOutDone += WakeUp;
-        transition.FadeOutScene(fadeIn: true);
-
-        void WakeUp()
+        transition.OnceDark(() =>
         {
-            transition.OnFadeOutDone -= WakeUp;
             at = Math.Max(0, stops.FindIndex(stop => stop.place == Home));
             Arrive(0);
             TimeDataContainer.Instance?.SetDateTime(WakeUpHour, 0);
-        }
+        });
     }
 }

@@ -11,7 +11,7 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
 
     List<GirlController>? girls;
 
-    public event Action<Girls, int>? AffectionUpdated;
+    public readonly GameEvent<Girls, int> AffectionUpdated = new();
 
     public List<GirlController> GirlsList => girls ??= FindGirls();
 
@@ -25,20 +25,13 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     public override void Init(IDataContainerManager manager)
     {
         base.Init(manager);
-        if (TimeDataContainer.Instance is not { } time) return;
-        time.OnNewDayFound -= OnNewDay;
-        time.OnNewDayFound += OnNewDay;
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (TimeDataContainer.Instance is { } time) time.OnNewDayFound -= OnNewDay;
+        Listen(TimeDataContainer.Instance?.OnNewDayFound, OnNewDay);
     }
 
     List<GirlController> FindGirls()
     {
         var found = Object.GetAllInChildren<GirlController>(includeInactive: true);
-        foreach (var girl in found) girl.AffectionModified += (id, change) => AffectionUpdated?.Invoke(id, change);
+        foreach (var girl in found) girl.AffectionModified += (id, change) => AffectionUpdated.Invoke(id, change);
         return found;
     }
 

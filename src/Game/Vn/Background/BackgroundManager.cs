@@ -25,7 +25,7 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     Routine? crossFade;
     SceneObject? former;
 
-    public event Action? OnCrossfadeDone;
+    public readonly GameEvent OnCrossfadeDone = new();
 
     /// <summary>The name last asked for.</summary>
     public string CurrentBGName { get; private set; } = "";
@@ -41,7 +41,7 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         bool wasFading = crossFade is not null;
         EndCrossFade();
         Swap(name, 0);
-        if (wasFading) OnCrossfadeDone?.Invoke();
+        if (wasFading) OnCrossfadeDone.Invoke();
     }
 
     /// <summary>The new one appears over the old. While the reader skips, it is there at once and the event does not come.</summary>
@@ -72,7 +72,7 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         }
         crossFade = null;
         EndCrossFade();
-        OnCrossfadeDone?.Invoke();
+        OnCrossfadeDone.Invoke();
     }
 
     void EndCrossFade()

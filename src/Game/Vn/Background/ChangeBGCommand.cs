@@ -100,14 +100,14 @@ public class ChangeBGCommand : Command
         if (BackgroundManager.Instance is not { } manager) Continue();
         else
         {
-            if (waitTillDone) manager.OnCrossfadeDone += Done;
+            if (waitTillDone) manager.OnCrossfadeDone.Add(Done);
             manager.CrossFadeBackground(background, fadeTime);
             if (!waitTillDone) Continue();
         }
 
         void Done()
         {
-            manager.OnCrossfadeDone -= Done;
+            manager.OnCrossfadeDone.Remove(Done);
             Continue();
         }
     }
@@ -115,32 +115,18 @@ public class ChangeBGCommand : Command
     IEnumerator<Wait> FadeThroughBlack(string background, TransitionHandler transition)
     {
         var clock = TimeDataContainer.Instance;
-        bool showsClock = waitTillDone && clock is { HasScheduledVNChangeTime: true }, isBlack = false, isClear = false;
+        bool showsClock = waitTillDone && clock is { HasScheduledVNChangeTime: true }, isClear = false;
         BackgroundManager.Instance?.Prepare(background);
         transition.inBlackTime = fadeTime;
-        transition.OnFadeOutDone += Blackened;
-        transition.FadeOutScene(fadeIn: !timeChangeOnly && !showsClock);
-        if (waitTillDone && !timeChangeOnly) transition.OnFadeInDone += Cleared;
-        while (!isBlack) yield return Wait.Frame;
+        yield return Wait.For(transition.Dark(fadeIn: !timeChangeOnly && !showsClock));
         if (showsClock) yield return Wait.For(StoryClock.ShowChange(clock!));   // it has a change waiting, so it is there
         if (!timeChangeOnly)
         {
             BackgroundManager.Instance?.SwapBackground(background);   // by the new hour
             if (showsClock) transition.FadeInScene(false);
+            transition.OnceClear(() => isClear = true);
         }
         while (waitTillDone && !timeChangeOnly && !isClear && VNManager.Instance is not { IsInstantSkip: true }) yield return Wait.Frame;   // which stays in the dark
-
-        void Blackened()
-        {
-            transition.OnFadeOutDone -= Blackened;
-            isBlack = true;
-        }
-
-        void Cleared()
-        {
-            transition.OnFadeInDone -= Cleared;
-            isClear = true;
-        }
     }
 
     static bool IsTimeChange(string name) => name.Equals(EndSceneTimeChange, StringComparison.OrdinalIgnoreCase);

@@ -28,7 +28,7 @@ public abstract class TimeCommand : Command
         var card = isAnimateFullScreen ? PopupService.Instance?.ShowTimeTransitionPopup(now, target, playShimmer: HasMorningSound(target)) : null;
         clock.SetDateTimeHeld(target, isAnimateImidiate || isAnimateFullScreen);
         if (card is null) Continue();
-        else card.OnTimeTweenEnd += Continue;
+        else card.OnTimeTweenEnd.Add(Continue);
     }
 
     protected virtual bool HasMorningSound(MedivalDateTime target) => target.DayStatus == DayStatuses.MORNING;

@@ -17,22 +17,22 @@ public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
 }
 
 /// <summary>The popup that lists it, the newest line at the bottom.</summary>
-public sealed class BacklogUIScript : Component
+public sealed class BacklogUIScript : Popup
 {
     /// <summary>Units a second, by keys.</summary>
     const float ScrollSpeed = 1200;
 
-    public BacklogList? list;
+    public RowList? list;
 
     ScrollView? view;
 
     public void Init()
     {
-        this.TakeKeys(HideBacklog);
+        Open();
         view = list?.Get<ScrollView>();
         if (view is null || list is null || BacklogManager.Instance is not { } backlog) return;
         GameLoop.Current.Layout.Rebuild(Object);
-        list.Initialize(backlog.backlogData);
+        list.Fill(backlog.backlogData, (BacklogPartScript row, BacklogData line) => row.Show(line));
         view.VerticalPosition = 0;
     }
 
@@ -44,34 +44,23 @@ public sealed class BacklogUIScript : Component
         if (way != 0) view.Offset += new System.Numerics.Vector2(0, way * ScrollSpeed * Time.RealDelta);
     }
 
-    public void HideBacklog()
-    {
-        if (PopupService.Instance?.Close(this) == true) SoundService.Instance?.StopVoice();
-    }
+    public override void Close() => Finish(() => SoundService.Instance?.StopVoice());
 }
 
-public sealed class BacklogList : PooledScrollRectController<BacklogData, BacklogPartScript>;
-
 /// <summary>One line of the backlog. A recorded one can be heard again.</summary>
-public sealed class BacklogPartScript : PooledElement<BacklogData>
+public sealed class BacklogPartScript : Component
 {
     public Label? nameText, backlogText;
     public Button? playSoundButton;
 
-    BacklogData data = new("", "", "");
     AudioClip? voice;
 
-    public override BacklogData Data
+    public void Show(BacklogData line)
     {
-        get => data;
-        set
-        {
-            data = value;
-            voice = value.NameText == "" ? null : VoiceLines.Find(value.StoryAudio);
-            if (nameText is not null) nameText.Text = value.NameText;
-            if (backlogText is not null) backlogText.Text = TextTagParser.ToMarkup(value.StoryText);
-            playSoundButton?.Object.SetActive(voice is not null);
-        }
+        voice = line.NameText == "" ? null : VoiceLines.Find(line.StoryAudio);
+        if (nameText is not null) nameText.Text = line.NameText;
+        if (backlogText is not null) backlogText.Text = TextTagParser.ToMarkup(line.StoryText);
+        playSoundButton?.Object.SetActive(voice is not null);
     }
 
     public void PlayAudio()

@@ -83,8 +83,7 @@ public sealed class MenuDialogChoice : Component
         Object.Need<Button>().Clicked.Add(choose);
     }
 
-    protected override void OnActivated() => SqlText.OnLanguageChanged += Refresh;
-    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= Refresh;
+    protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, Refresh);
 
     void Refresh()
     {

@@ -26,19 +26,10 @@ public class QuillaneSayDialogue : SayDialog
     /// <summary>Beside a heroine's name when her heart moves.</summary>
     public Image? heart;
 
-    TransitionHandler? transition;
-
     protected override void OnActivated()
     {
         base.OnActivated();
-        transition = TransitionHandler.Instance;
-        if (transition is not null) transition.OnFadeOutStart += OnFadeOutStart;
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (transition is not null) transition.OnFadeOutStart -= OnFadeOutStart;
-        base.OnDeactivated();
+        Listen(TransitionHandler.Instance?.OnFadeOutStart, OnFadeOutStart);
     }
 
     protected virtual void OnFadeOutStart() => Clear();

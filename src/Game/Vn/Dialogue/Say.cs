@@ -80,19 +80,19 @@ public sealed class Say : Command
     {
         if (vnManager is not null)
         {
-            vnManager.OnSkipToggle -= ToggleSkip;
-            vnManager.OnInstaSkipToggle -= ToggleSkip;
-            vnManager.OnAutoToggle -= ToggleAuto;
-            SqlText.OnLanguageChanged -= ChangeLanguage;
+            vnManager.OnSkipToggle.Remove(ToggleSkip);
+            vnManager.OnInstaSkipToggle.Remove(ToggleSkip);
+            vnManager.OnAutoToggle.Remove(ToggleAuto);
+            SqlText.OnLanguageChanged.Remove(ChangeLanguage);
             autoMode?.Stop();
             SoundService.Instance?.StopVoice();
         }
         vnManager = manager;
         if (vnManager is null) return;
-        vnManager.OnSkipToggle += ToggleSkip;
-        vnManager.OnInstaSkipToggle += ToggleSkip;
-        vnManager.OnAutoToggle += ToggleAuto;
-        SqlText.OnLanguageChanged += ChangeLanguage;
+        vnManager.OnSkipToggle.Add(ToggleSkip);
+        vnManager.OnInstaSkipToggle.Add(ToggleSkip);
+        vnManager.OnAutoToggle.Add(ToggleAuto);
+        SqlText.OnLanguageChanged.Add(ChangeLanguage);
     }
 
     /// <summary>Switched off, the line that is there waits for the player.</summary>

@@ -10,6 +10,8 @@ namespace Fallowmere.Vn;
 /// The box in which people speak outside the stories. Beside the words it can offer a button to leave, one to do something, and
 /// answers to choose from. While its mask is up, a click anywhere and the keys only read on.
 /// <code>
+/// box.Narrate(["rainText", "goHomeText"], then: Leave);   // nobody speaks
+///
 /// box.SetActive(true);
 /// box.SetSpeakingCharacter(Girls.NURSE);
 /// box.SetNextMaskActive(true);
@@ -19,6 +21,8 @@ namespace Fallowmere.Vn;
 /// </summary>
 public sealed class TownSayDialogue : QuillaneSayDialogue
 {
+    const float NarrationSpeed = 60;
+
     public Button? m_LeaveButton, m_ActionButton;
 
     /// <summary>Takes clicks anywhere while it is enabled.</summary>
@@ -69,6 +73,39 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
         base.Tick();
         if (InputService.Instance?.InputActions is not { } actions || shownSince == Time.Frame) return;   // the press that opened it
         if (HasMask && (actions.spaceButtonAction.WasPressed || actions.enterButtonAction.WasPressed)) GetWriter().OnNextLineEvent();
+    }
+
+    // ---- Narration ----
+
+    /// <summary>Says one line after the other, each until the player goes on, and hides the box. Waits for a fade under way.</summary>
+    /// <param name="lines">Keys of texts, or the words themselves.</param>
+    /// <param name="then">When the box has gone.</param>
+    public void Narrate(IReadOnlyList<string> lines, Action? then = null, HelperSide side = HelperSide.BOTTOM)
+    {
+        if (TransitionHandler.Instance is { } transition) transition.OnceClear(Begin);
+        else Begin();
+
+        void Begin()
+        {
+            SetLeaveButton(false);
+            SetPosition(side);
+            SetActive(true);
+            SetNullCharacter();
+            TownShowUI();
+            contIndicator = true;
+            SetNextMaskActive(true);
+            SayLine(0);
+        }
+
+        void SayLine(int line)
+        {
+            if (line < lines.Count) Say(LocalizationService.GetLocalizedText(lines[line]), speed: NarrationSpeed, done: () => SayLine(line + 1));
+            else
+            {
+                TownHideUI();
+                then?.Invoke();
+            }
+        }
     }
 
     // ---- Being seen ----

@@ -32,7 +32,7 @@ public sealed class WriterAudio : Component, IWriterListener
         source ??= Add<AudioSource>();
         source.Clip = beep;
         source.Volume = volume * sound.VoiceVolumeOf(Speaker);
-        source.Pitch = Pitch * (1 + variation * (GameLoop.Current.Host.Random.NextSingle() * 2 - 1));
+        source.Pitch = Pitch * (1 + variation * (Chance.Looks.NextSingle() * 2 - 1));
         source.Play();
     }
 }

@@ -96,7 +96,7 @@ public sealed class Block(Flowchart flowchart, string name)
         if (index >= commandList.Count) return null;
         ActiveCommand = commandList[index];
         ActiveCommand.IsExecuting = true;
-        BlockSignals.RaiseCommandExecute(this, ActiveCommand, index, commandList.Count);
+        BlockSignals.RaiseCommandExecute(this, ActiveCommand, index);
         return ActiveCommand;
     }
 

@@ -3,25 +3,28 @@ namespace Plotwick;
 /// <summary>Tells what any flowchart is doing. An error in a listener is logged and does not stop the story.</summary>
 public static class BlockSignals
 {
-    public static event Action<Block>? OnBlockStart;
-    public static event Action<Block>? OnBlockEnd;
+    public static readonly GameEvent<Block> OnBlockStart = new();
+    public static readonly GameEvent<Block> OnBlockEnd = new();
 
-    /// <summary>Block, command, its index and the number of commands.</summary>
-    public static event Action<Block, Command, int, int>? OnCommandExecute;
+    /// <summary>With the command's index.</summary>
+    public static readonly GameEvent<Block, Command, int> OnCommandExecute = new();
 
-    static BlockSignals() => RunState.OnReset(() => (OnBlockStart, OnBlockEnd, OnCommandExecute) = (null, null, null));
-
-    internal static void RaiseBlockStart(Block block) => Guard(() => OnBlockStart?.Invoke(block), OnBlockStart);
-    internal static void RaiseBlockEnd(Block block) => Guard(() => OnBlockEnd?.Invoke(block), OnBlockEnd);
-    internal static void RaiseCommandExecute(Block block, Command command, int index, int count) =>
-        Guard(() => OnCommandExecute?.Invoke(block, command, index, count), OnCommandExecute);
-
-    static void Guard(Action raise, Delegate? listeners)
+    static BlockSignals() => RunState.OnReset(() =>
     {
-        if (listeners is null) return;
+        OnBlockStart.Clear();
+        OnBlockEnd.Clear();
+        OnCommandExecute.Clear();
+    });
+
+    internal static void RaiseBlockStart(Block block) => Guard(OnBlockStart.Invoke, block);
+    internal static void RaiseBlockEnd(Block block) => Guard(OnBlockEnd.Invoke, block);
+    internal static void RaiseCommandExecute(Block block, Command command, int index) => Guard(at => OnCommandExecute.Invoke(at, command, index), block);
+
+    static void Guard(Action<Block> raise, Block block)
+    {
         try
         {
-            raise();
+            raise(block);
         }
         catch (Exception error)
         {

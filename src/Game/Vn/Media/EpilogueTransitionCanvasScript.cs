@@ -3,7 +3,7 @@ namespace Fallowmere.Vn;
 /// <summary>The card before an epilogue.</summary>
 public sealed class EpilogueTransitionCanvasScript : TitleCard
 {
-    public event Action? OnEpilogueTweenEnd;
+    public readonly GameEvent OnEpilogueTweenEnd = new();
 
     public void Init(float enterDelay, float exitDelay) => Play(Run(enterDelay, exitDelay));
 
@@ -11,7 +11,7 @@ public sealed class EpilogueTransitionCanvasScript : TitleCard
     {
         yield return Wait.For(Fade(0, 1, enterDelay));
         yield return Wait.For(Fade(1, 0, exitDelay));
-        OnEpilogueTweenEnd?.Invoke();
+        OnEpilogueTweenEnd.Invoke();
         Close();
     }
 }

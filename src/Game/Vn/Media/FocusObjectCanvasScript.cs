@@ -5,23 +5,14 @@ using KRVBase;
 namespace Fallowmere.Vn;
 
 /// <summary>A thing seen from near, over the scene and below what is said. There is one at a time.</summary>
-public sealed class FocusObjectCanvasScript : Component, IPointerClick
+public sealed class FocusObjectCanvasScript : Popup, IPointerClick
 {
     /// <summary>Of a picture and of an item; the other one is hidden.</summary>
     public Image? imageHolder, imageItemHolder;
 
     KRVAction? onClickAction;
 
-    static FocusObjectCanvasScript() => RunState.OnReset(() => Instance = null);
-
-    public static FocusObjectCanvasScript? Instance { get; private set; }
-
-    protected override void OnActivated() => Instance = this;
-
-    protected override void OnDeactivated()
-    {
-        if (Instance == this) Instance = null;
-    }
+    public static FocusObjectCanvasScript? Instance => Find<FocusObjectCanvasScript>();
 
     /// <param name="itemToLoad">Bundle "/" picture. What the bundle does not have may be an item.</param>
     /// <param name="swallowClick">Otherwise clicks reach what lies below.</param>
@@ -47,9 +38,5 @@ public sealed class FocusObjectCanvasScript : Component, IPointerClick
 
     public void OnPointerClick(UiEvent? data) => onClickAction?.Invoke();
 
-    public void Hide()
-    {
-        Instance = null;
-        PopupService.Instance?.Close(this, playSfx: false);
-    }
+    public void Hide() => Finish(playSfx: false);
 }

@@ -7,7 +7,7 @@ public sealed class TimeTransitionCanvasScript : TitleCard
 {
     public ClockFace? face;
 
-    public event Action? OnTimeTweenStart, OnTimeTweenEnd;
+    public readonly GameEvent OnTimeTweenStart = new(), OnTimeTweenEnd = new();
 
     /// <param name="enterDelay">Slows the beginning.</param>
     /// <param name="exitDelay">Slows the end.</param>
@@ -21,12 +21,12 @@ public sealed class TimeTransitionCanvasScript : TitleCard
     IEnumerator<Wait> Run(MedivalDateTime from, MedivalDateTime to, float time, float enterDelay, float exitDelay, bool playShimmer)
     {
         yield return Wait.For(Fade(0, 1, enterDelay));
-        OnTimeTweenStart?.Invoke();
+        OnTimeTweenStart.Invoke();
         if (playShimmer) Shell.SoundService.Instance?.PlaySFX("MorningShimmerSFX", playConcurrently: false);
         face?.Count(from, to, time);
         yield return Wait.Seconds(time);
         yield return Wait.For(Fade(1, 0, exitDelay));
         Close();
-        OnTimeTweenEnd?.Invoke();
+        OnTimeTweenEnd.Invoke();
     }
 }

@@ -4,7 +4,7 @@ using Fallowmere.Shell;
 namespace Fallowmere.Vn;
 
 /// <summary>A full-screen card whose contents appear, stay a while and go. It keeps the player's hands off until it has gone.</summary>
-public abstract class TitleCard : Component
+public abstract class TitleCard : Popup
 {
     const float FadeDelay = .1f, FadeTime = .5f;
 
@@ -30,8 +30,6 @@ public abstract class TitleCard : Component
         Tween.Value(group.Object, from, to, delay + FadeTime, alpha => group.Alpha = alpha).Then(() => isOver = true);
         while (!isOver) yield return Wait.Frame;
     }
-
-    protected void Close() => PopupService.Instance?.Close(this);
 
     protected override void OnRemoved()
     {

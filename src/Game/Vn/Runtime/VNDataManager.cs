@@ -18,7 +18,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     GameSnapshot? beforeReplay;
 
     /// <summary>After each write: name, value, and whether the name read true before.</summary>
-    public event Action<string, string, bool>? VNVariableSet;
+    public readonly GameEvent<string, string, bool> VNVariableSet = new();
 
     public VNDataDict? VNData { get; private set; }
 
@@ -91,7 +91,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         bool wasTrue = GetBool(key);
         VNData.SetVariable(key, data);
         if (!wasTrue && GetBool(key)) unlockedTopics.AddRange(GameLoader.Instance.TopicsData.GetUnlockedTopicsByUnlockVariable(key));
-        VNVariableSet?.Invoke(key, data, wasTrue);
+        VNVariableSet.Invoke(key, data, wasTrue);
     }
 
     public void SetData(string key, int data) => SetData(key, data.ToString(CultureInfo.InvariantCulture));
@@ -133,7 +133,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>
     public void GenerateDynamicScene(params string[] commandsToAdd)
     {
-        string block = GameLoop.Current.Host.Random.Next(1, 9_999_999).ToString(CultureInfo.InvariantCulture);
+        string block = Chance.Looks.Next(1, 9_999_999).ToString(CultureInfo.InvariantCulture);
         // Makes a waiting time change while the screen is black.
         string closing = ChangeBGCommand.BuildChangeBGCommand("endscenetimechange", "", "1", "0.5", "Fade");
         DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, closing, "endScene", "endBlock"]);

@@ -7,8 +7,8 @@ public enum DisplayMode { NORMAL, SKIP, AUTO, INSTANT_SKIP }
 
 public sealed partial class VNManager
 {
-    public event Action<bool>? OnSkipToggle, OnAutoToggle, OnInstaSkipToggle;
-    public event Action? OnDisplayModeChange;
+    public readonly GameEvent<bool> OnSkipToggle = new(), OnAutoToggle = new(), OnInstaSkipToggle = new();
+    public readonly GameEvent OnDisplayModeChange = new();
 
     public DisplayMode CurrentDisplayMode { get; private set; }
     public bool IsNormalMode => CurrentDisplayMode == DisplayMode.NORMAL;
@@ -19,22 +19,22 @@ public sealed partial class VNManager
     public void ToggleSkip()
     {
         CurrentDisplayMode = IsSkipping ? DisplayMode.NORMAL : DisplayMode.SKIP;
-        OnSkipToggle?.Invoke(IsSkipping);
-        OnDisplayModeChange?.Invoke();
+        OnSkipToggle.Invoke(IsSkipping);
+        OnDisplayModeChange.Invoke();
     }
 
     public void ToggleAutoNext()
     {
         CurrentDisplayMode = IsAutoMode ? DisplayMode.NORMAL : DisplayMode.AUTO;
-        OnAutoToggle?.Invoke(IsAutoMode);
-        OnDisplayModeChange?.Invoke();
+        OnAutoToggle.Invoke(IsAutoMode);
+        OnDisplayModeChange.Invoke();
     }
 
     /// <summary>On: fades to black and runs on to the next choice or the end. Off: the screen comes back.</summary>
     public void ToggleInstaSkip()
     {
         var transition = TransitionHandler.Instance;
-        if (transition is not null) transition.OnFadeOutDone -= OnBlack;
+        if (transition is not null) transition.OnFadeOutDone.Remove(OnBlack);
         if (IsInstantSkip)
         {
             SetNormalFlow();
@@ -47,7 +47,7 @@ public sealed partial class VNManager
             OnBlack();
             return;
         }
-        transition.OnFadeOutDone += OnBlack;
+        transition.OnFadeOutDone.Add(OnBlack);
         transition.FadeOutScene(false);
     }
 
@@ -55,8 +55,8 @@ public sealed partial class VNManager
 
     void OnBlack()
     {
-        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone -= OnBlack;
-        OnInstaSkipToggle?.Invoke(true);
-        OnDisplayModeChange?.Invoke();
+        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone.Remove(OnBlack);
+        OnInstaSkipToggle.Invoke(true);
+        OnDisplayModeChange.Invoke();
     }
 }

@@ -10,7 +10,7 @@ public enum VN_STATUSES { STARTING, RUNNING, ENDIING, WAITING_INPUT }
 /// The runtime of the scene "vnScene": loads the script that the variable store names, plays it, and goes back to where the
 /// story came from. Every command asks it for the reading mode.
 /// </summary>
-public sealed partial class VNManager : Component
+public sealed partial class VNManager : LastEnabled<VNManager>
 {
     public const string SceneStartMessage = "StartScene";
 
@@ -21,8 +21,6 @@ public sealed partial class VNManager : Component
 
     /// <summary>Seconds without a command after which a scene counts as stuck. Choices start their block a moment late.</summary>
     const float StuckAfter = 1;
-
-    static VNManager? instance;
 
     /// <summary>The speakers, by the names of their objects.</summary>
     public List<Character> _VNCharacters = [];
@@ -36,8 +34,6 @@ public sealed partial class VNManager : Component
     bool fromDynamicScene;
     float idleTime;
 
-    public static VNManager? Instance => instance.Live();
-
     public List<Character> VNCharacters => _VNCharacters;
     public string DefaultSpeaker => defaultSpeaker;
 
@@ -45,8 +41,8 @@ public sealed partial class VNManager : Component
 
     protected override void OnActivated()
     {
-        if (Instance is null) instance = this;
-        BlockSignals.OnBlockStart += MarkAsPlayed;
+        base.OnActivated();
+        Listen(BlockSignals.OnBlockStart, MarkAsPlayed);
     }
 
     /// <summary>After all others of the scene have been activated, so that the stage is there.</summary>
@@ -59,8 +55,6 @@ public sealed partial class VNManager : Component
         }
         LoadVNScene(VNDataManager.Instance?.SceneToLoad ?? "");
     }
-
-    protected override void OnDeactivated() => BlockSignals.OnBlockStart -= MarkAsPlayed;
 
     // ---- Beginning ----
 

@@ -21,7 +21,7 @@ public sealed class CharacterBreathingAnimation : Component
     protected override void OnCreated()
     {
         m_InitialScale = Object.LocalScale;
-        m_TimeCounter = GameLoop.Current.Host.Random.NextSingle() * m_Duration;   // people do not breathe in step
+        m_TimeCounter = Chance.Looks.NextSingle() * m_Duration;   // people do not breathe in step
     }
 
     /// <summary>Off, it stands in its own size.</summary>

@@ -28,7 +28,7 @@ public sealed class SplitCharacterBlinkHandler : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(ShortestRest + GameLoop.Current.Host.Random.NextSingle() * (LongestRest - ShortestRest));
+            yield return Wait.Seconds(ShortestRest + Chance.Looks.NextSingle() * (LongestRest - ShortestRest));
             if (!CheckBlinkValid()) continue;
             for (int i = 0; i < halfway.Count; i++)
             {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Fallowmere.Core;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -7,7 +8,7 @@ namespace Fallowmere.Vn;
 /// Puts people on the stage beside it. Rows name the character as it waits in the scene; at the first entrance a copy comes on
 /// stage, which all later orders reach and which is kept when the person leaves.
 /// </summary>
-public sealed class SplitCharacterController : Component
+public sealed class SplitCharacterController : LastEnabled<SplitCharacterController>
 {
     const string Moving = "Move";
     const float HopTime = .35f, TurnTime = .16f;
@@ -15,19 +16,13 @@ public sealed class SplitCharacterController : Component
     /// <summary>Who comes in takes a step, in world units.</summary>
     const float EntranceStep = .6f;
 
-    static SplitCharacterController? instance;
-
     Stage? stage;
     Color light = Color.White;
-
-    public static SplitCharacterController? Instance => instance.Live();
 
     /// <summary>Everybody who has been on stage, in the order of the first entrances.</summary>
     public List<SplitCharacter> Characters { get; } = [];
 
     public Stage CurrentStage => stage ??= Object.Need<Stage>();
-
-    protected override void OnActivated() => instance = this;
 
     public SplitCharacter? GetCharacterOnStage(string name) => Characters.Find(character => character.NameText == name);
     public SplitCharacter? GetCharacterOnStage(Character? character) => character is null ? null : GetCharacterOnStage(character.NameText);

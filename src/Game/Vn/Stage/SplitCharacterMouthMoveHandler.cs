@@ -39,7 +39,7 @@ public sealed class SplitCharacterMouthMoveHandler : Component
     {
         if (!isSpeaking || (shapeLeft -= Time.Delta) > 0) return;
         shapeLeft = ShapeTime;
-        int next = GameLoop.Current.Host.Random.Next(normalMouthNames.Count - 1);
+        int next = Chance.Looks.Next(normalMouthNames.Count - 1);
         UpdateMouth(next >= shape ? next + 1 : next);   // never the same twice
     }
 }
