@@ -25,13 +25,13 @@ public sealed class BanterSystem : Component
     public bool PlayGenericBanter(string id, bool userInput = false)
     {
         if (!isActive || IsDialogPlaying || Battle is not { } battle) return false;
-        if (Table.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || battle.Chance.NextDouble() > group.rate) return false;
+        if (Table.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || Chance.Rules.NextDouble() > group.rate) return false;
         var lines = new List<Dialogue>();
         if (group.starterDialogues.Count > 0)
         {
-            int index = battle.Chance.Next(group.starterDialogues.Count);
+            int index = Chance.Rules.Next(group.starterDialogues.Count);
             lines.Add(group.starterDialogues[index]);
-            int answer = group.type == "set" ? index : battle.Chance.Next(Math.Max(1, group.responseDialogues.Count));
+            int answer = group.type == "set" ? index : Chance.Rules.Next(Math.Max(1, group.responseDialogues.Count));
             if (answer < group.responseDialogues.Count) lines.Add(group.responseDialogues[answer]);
         }
         return Say(lines, isStory: false);

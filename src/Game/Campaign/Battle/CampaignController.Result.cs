@@ -78,7 +78,7 @@ public sealed partial class CampaignController
     /// <summary>A battle takes the better part of a day, however it ends.</summary>
     void EndMorning(Scene scene)
     {
-        if (SceneService.Instance is { } scenes) scenes.OnSceneUnloaded -= EndMorning;
+        SceneService.Instance?.OnSceneUnloaded.Remove(EndMorning);
         TimeDataContainer.Instance?.SetTimeAfterCampaign(HourOfReturn, 0);
     }
 }

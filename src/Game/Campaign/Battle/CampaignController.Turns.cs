@@ -219,7 +219,7 @@ public sealed partial class CampaignController
     void SpawnGoldPot(CampaignCharacterController unit)
     {
         int gold = unit.CharacterData.Gold;
-        int pots = gold switch { <= 0 => 0, <= 2000 => 1, <= 4000 => Chance.Next(2, 4), <= 6000 => 3, _ => 4 };
+        int pots = gold switch { <= 0 => 0, <= 2000 => 1, <= 4000 => Chance.Rules.Next(2, 4), <= 6000 => 3, _ => 4 };
         for (int i = 0; i < pots; i++)
         {
             var pot = goldPotTemplate?.Copy(active: true);

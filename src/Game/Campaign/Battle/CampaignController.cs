@@ -9,10 +9,8 @@ public enum CampaignStates { INITIALIZING, SELECTING_ACTION, RESOLVING_ACTIONS, 
 /// Runs one battle: the squire and his knight against the waves of a stage. Here are its parts and what others may ask; the waves, the
 /// turns, the player's controls and the end have files of their own. It needs no screen: without one the rules run all the same.
 /// </summary>
-public sealed partial class CampaignController : Component
+public sealed partial class CampaignController : LastEnabled<CampaignController>
 {
-    static CampaignController? instance;
-
     /// <summary>The place of the knight, then that of the squire.</summary>
     public List<FieldPosition> alliedPositions = [];
 
@@ -39,17 +37,12 @@ public sealed partial class CampaignController : Component
 
     [NotAuthored] public List<GoldPot> goldpots = [];
 
-    /// <summary>Decides all that is left to chance. Seeded, a battle runs the same way again.</summary>
-    [NotAuthored] public Random Chance = GameLoop.Current.Host.Random;
-
     // Event objects, which may be swapped or held.
     [NotAuthored] public GameEvent OnCampaignStateChangedEvent = new(), OnTurnEndEvent = new(), OnAnyButtonPressedEvent = new();
     [NotAuthored] public WaveStartEvent OnWaveStartEvent = new();
 
     /// <summary>An action is about to run.</summary>
     public event Action<CampaignAction>? OnAssignCurrentAction;
-
-    public static CampaignController? Instance => instance.Live();
 
     public CampaignAchievementManager campaignAchievementManager { get; } = new();
     public CampaignStates CampaignState { get; private set; }
@@ -63,15 +56,11 @@ public sealed partial class CampaignController : Component
 
     protected override void OnActivated()
     {
-        instance = Instance ?? this;
-        if (SceneService.Instance is { } scenes) scenes.OnSceneUnloaded += EndMorning;
+        base.OnActivated();
+        SceneService.Instance?.OnSceneUnloaded.Add(EndMorning);   // when this one has gone
     }
 
-    protected override void OnDeactivated()
-    {
-        if (instance == this) instance = null;
-        inputManager?.DeInit(true);
-    }
+    protected override void OnDeactivated() => inputManager?.DeInit(true);
 
     protected override void OnStarted()
     {

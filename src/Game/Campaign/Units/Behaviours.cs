@@ -31,7 +31,7 @@ public class NormalBehavior : IMobBehavior
     protected CampaignAction? Pick(List<CampaignAction> ready)
     {
         if (ready.Count <= 1) return ready.FirstOrDefault();
-        int left = character.Battle.Chance.Next(Math.Max(1, ready.Sum(action => action.CurrentSelectWeight)));
+        int left = Chance.Rules.Next(Math.Max(1, ready.Sum(action => action.CurrentSelectWeight)));
         var choice = ready.Find(action => (left -= action.CurrentSelectWeight) < 0) ?? ready[0];
         foreach (var action in character.actions)
             if (action != choice) action.CurrentSelectWeight += action.WeightIncrease;

@@ -72,7 +72,7 @@ public sealed class LootAction : CampaignAction
         long loot = 0;
         for (; count > 0; count--)
         {
-            var pot = pots[Battle.Chance.Next(pots.Count)];
+            var pot = Chance.Rules.Pick(pots);
             pots.Remove(pot);
             loot += pot.gold;
             if (Source.characterSpriteController is { } squire) pot.goldPotAnimationController.Live()?.CollectPot(squire.Object);
