@@ -20,8 +20,9 @@ export function drawPart(p, part, hem = 1100) {
 }
 
 // open: 1 open, .5 half, 0 closed. talk: 0-3, see mouth(). look: -1 towards the viewer's left, 1 right.
-// only: names of the layers wanted (body, LBrow, ...), all without it. pre: start of all ids.
-export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only } = {}) {
+// gesture: the second body, where hands and what they hold are others. only: names of the layers wanted (body, LBrow, ...), all
+// without it. pre: start of all ids.
+export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, gesture } = {}) {
   const p = CAST[key];
   const e = F.EXPR[expr];
   const head = headTransform(p);
@@ -31,7 +32,10 @@ export function person(key, { expr = 'neutral', talk, open, look = 0, emote = []
   if (look) eyes.look = [(e.eye.look?.[0] ?? 0) + look * 6.5, e.eye.look?.[1] ?? 0];
 
   const layers = {
-    body: () => BODY.map(part => drawPart(p, part)).join(''),
+    body: () =>
+      BODY.filter(part => !gesture || !p.lays?.includes(part))
+        .map(part => drawPart(p, gesture && part === 'front' ? 'gesture' : part))
+        .join(''),
     Mouth: () => F.mouth(p, { kind: e.mouth, talk: talk ?? e.talk }),
     LEye: () => F.eye(p, 0, eyes),
     REye: () => F.eye(p, 1, eyes),

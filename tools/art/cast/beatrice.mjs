@@ -1,6 +1,6 @@
 import { xy, INK, PR, ink, form, hair, braid, shade, lite, dark, hatch, sprig } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, seam, folds } from './outfit.mjs';
+import { neck, seam, folds, raised } from './outfit.mjs';
 
 const LONG = t =>
   Math.min(1, 0.12 + t * 7) *
@@ -117,11 +117,8 @@ export const beatrice = {
       ink(xy`2 508, 6 600, 2 690`, 8, PR.limb, gold);
     return s;
   },
-  front(p) {
-    const c = '#33548c',
-      gold = '#d9a441',
-      cream = '#f7ead0',
-      m = '#a8415c';
+  collar() {
+    const cream = '#f7ead0';
     let s = '';
     // fur collar of the mantle
     s += form(xy`-52 164, -104 176, -160 208, -176 244, -140 246, -100 222, -56 210, -44 186`, cream, {
@@ -158,6 +155,16 @@ export const beatrice = {
         )
         .join(''),
     });
+    return s;
+  },
+  // one hand speaks, as she was taught
+  gesture: p => beatrice.collar(p) + raised(p, '#33548c', '#f7ead0') + seam('#33548c'),
+  front(p) {
+    const c = '#33548c',
+      gold = '#d9a441',
+      cream = '#f7ead0',
+      m = '#a8415c';
+    let s = beatrice.collar(p);
     // near arm: lining, under-sleeve, hand on the heart, sleeve
     s += form(xy`-104 330, -70 350, -78 460, -100 600, -140 620, -150 440`, dark(m, 0.25), { w: 5.5 });
     s +=

@@ -1,6 +1,6 @@
 import { xy, INK, shape, PR, P, ink, form, hair, shade, dark, hatch, vine, sprig } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, seam, folds } from './outfit.mjs';
+import { neck, seam, folds, folded, farFolded } from './outfit.mjs';
 
 export const giselle = {
   name: 'Giselle',
@@ -76,6 +76,8 @@ export const giselle = {
     s += form(xy`-92 482 1, 0 502, 84 482 1, 86 504 1, 0 526, -96 504 1`, dark(c, 0.25), { w: 4.5 });
     return s;
   },
+  // the mortar is put down, the hands are folded
+  gesture: p => farFolded(p, '#5b8a80', '#f5eddb') + hand(p, 'rest', [-72, 430], 6, 0.95) + folded('#5b8a80', '#f5eddb'),
   front(p) {
     // both hands round a mortar
     const c = '#5b8a80',
@@ -105,23 +107,7 @@ export const giselle = {
       sprig(16, 370, 14, '#8fa854', 14) +
       tube(xy`36 370, 46 346`, 11, '#a8794c', INK, 4);
     s += tube(xy`-66 424, -50 402, -34 396`, 14, p.skin, dark(p.skin, 0.78), 4);
-    s += form(
-      xy`-102 196, -146 208, -180 270, -200 350, -212 420, -190 466, -140 474, -92 462, -88 410, -124 396, -116 320, -106 260`,
-      c,
-      {
-        w: 6,
-        in:
-          shade(xy`-130 190, -152 280, -160 380, -130 436, -80 440, -90 490, -240 490, -230 260`, 0.34) +
-          hatch(xy`-150 280, -160 340, -158 392`, 8, 24, 0.25) +
-          folds([xy`-206 410, -172 404, -138 412`, xy`-196 440, -160 430, -130 436`], c, 4),
-      },
-    );
-    s += seam(c) + seam(c, 1);
-    s += form(xy`-98 402 1, -72 408 1, -70 458 1, -96 468 1`, w, {
-      w: 5,
-      in: shade(xy`-100 438, -60 436, -60 480, -100 480`, 0.26),
-    });
-    return s;
+    return s + seam(c, 1) + folded(c, w);
   },
   cap(p) {
     const v = '#f7f0de';

@@ -1,5 +1,6 @@
 // outfit.mjs - what every body needs: neck, shoulder seam, folds in cloth
-import { xy, PR, ink, form, shade, dark, mix } from '../lib.mjs';
+import { xy, PR, ink, form, shade, dark, hatch, mix } from '../lib.mjs';
+import { hand } from '../hands.mjs';
 
 // neck and the small triangle of chest that an outfit leaves free. wN: half-width
 export function neck(p, { wN = 36, y = 190, chest = 70 } = {}) {
@@ -29,3 +30,50 @@ export const seam = (c, far) =>
     : ink(xy`-98 204, -102 228, -108 262`, 17, PR.limb, c) + ink(xy`-109 258, -112 286, -114 314`, 4.6, PR.out, dark(c, 0.75));
 // cloth folds: tapered ink from where the cloth is pinched
 export const folds = (list, col, w = 3.2) => list.map(f => ink(f, w, PR.in, dark(col, 0.62))).join('');
+
+// ---- Sleeved arms that several people share. c: the cloth, w: its cuffs, if there are any.
+const cuff = (points, w) => (w ? form(points, w, { w: 5 }) : '');
+
+// the near hand raised, palm open: a greeting, or "how should I know?"
+export const raised = (p, c, w) =>
+  hand(p, 'open', [-214, 268], -82, 0.92) +
+  form(
+    xy`-100 198, -140 206, -164 270, -178 340, -194 330, -186 280, -236 276, -246 350, -238 430, -196 470, -146 452, -122 380,
+        -112 300`,
+    c,
+    {
+      w: 6,
+      in:
+        shade(xy`-130 190, -150 280, -154 370, -180 420, -220 400, -230 270, -280 270, -260 490, -150 490`, 0.3) +
+        folds([xy`-190 330, -196 380, -184 410`, xy`-230 420, -200 410, -170 384`], c, 4),
+    },
+  ) +
+  cuff(xy`-240 262 1, -184 268 1, -184 292 1, -242 288 1`, w);
+
+// the near arm across the waist; its hand is drawn before it
+export const folded = (c, w) =>
+  form(
+    xy`-102 196, -146 208, -180 270, -200 350, -212 420, -190 466, -140 474, -92 462, -88 410, -124 396, -116 320, -106 260`,
+    c,
+    {
+      w: 6,
+      in:
+        shade(xy`-130 190, -152 280, -160 380, -130 436, -80 440, -90 490, -240 490, -230 260`, 0.34) +
+        hatch(xy`-150 280, -160 340, -158 392`, 8, 24, 0.25) +
+        folds([xy`-206 410, -172 404, -138 412`, xy`-196 440, -160 430, -130 436`], c, 4),
+    },
+  ) +
+  seam(c) +
+  (w ? form(xy`-98 402 1, -72 408 1, -70 458 1, -96 468 1`, w, { w: 5, in: shade(xy`-100 438, -60 436, -60 480, -100 480`, 0.26) }) : '');
+
+// the far arm, its hand at the waist
+export const farFolded = (p, c, w) =>
+  hand(p, 'rest', [62, 440], 184, 0.9, -1) +
+  form(xy`92 204, 134 216, 162 290, 190 380, 190 440, 150 470, 96 470, 60 462, 60 420, 110 412, 140 396, 126 340, 104 290`, c, {
+    w: 5.5,
+    in:
+      shade(xy`90 200, 122 290, 150 390, 120 430, 50 444, 60 480, 200 490, 176 440, 170 400`, 0.3) +
+      folds([xy`186 410, 160 420, 136 416`], c),
+  }) +
+  cuff(xy`66 414 1, 48 418 1, 48 464 1, 68 468 1`, w) +
+  seam(c, 1);

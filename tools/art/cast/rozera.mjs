@@ -1,6 +1,6 @@
 import { xy, INK, shape, PR, P, G, ink, form, hair, braid, shade, lite, dark, pale, hatch, vine } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, seam, folds } from './outfit.mjs';
+import { neck, seam, folds, raised } from './outfit.mjs';
 
 export const rozera = {
   name: 'Rozera',
@@ -148,6 +148,9 @@ export const rozera = {
       tube(xy`62 356, 90 358`, 9, '#6d7a3a', INK, 4)
     );
   },
+  // the rake is leaning somewhere, and she explains
+  lays: ['behind'],
+  gesture: p => raised(p, '#f3e6c8') + seam('#f3e6c8'),
   front(p) {
     // haft and near arm
     const linen = '#f3e6c8',

@@ -1,6 +1,31 @@
 import { xy, INK, brush, PR, ink, form, hair, shade, dark, hatch } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, seam, folds } from './outfit.mjs';
+import { neck, seam, folds, folded, farFolded, raised } from './outfit.mjs';
+
+const CLOTH = '#75507f',
+  CUFF = '#f7efdf';
+// folded, on the far arm
+const linen = () =>
+  [
+      ['#f7efdf', 404],
+      ['#e3b9a4', 378],
+      ['#f7efdf', 352],
+      ['#9fb9ae', 326],
+    ]
+      .map(([q, y], i) =>
+        form(
+          xy`${8 + i * 3} ${y} 1, 60 ${y - 6}, ${138 - i * 3} ${y - 2} 1, ${150 - i * 3} ${y + 12}, ${138 - i * 3} ${y + 26} 1,
+              60 ${y + 28}, ${8 + i * 3} ${y + 28} 1, ${-2 + i * 3} ${y + 14}`,
+          q,
+          {
+            w: 5,
+            in:
+              shade(xy`0 ${y + 16}, 70 ${y + 18}, 150 ${y + 14}, 150 ${y + 40}, 0 ${y + 40}`, 0.24) +
+              ink(xy`14 ${y + 14}, 60 ${y + 12}, 120 ${y + 12}`, 2.6, PR.line, dark(q, 0.5)),
+          },
+        ),
+      )
+      .join('');
 
 export const ruzaru = {
   name: 'Ruzaru',
@@ -94,59 +119,9 @@ export const ruzaru = {
         .join('');
     return s;
   },
-  front(p) {
-    // folded linen on the far arm, near hand raised
-    const c = '#75507f',
-      w = '#f7efdf';
-    let s = '';
-    s += [
-      ['#f7efdf', 404],
-      ['#e3b9a4', 378],
-      ['#f7efdf', 352],
-      ['#9fb9ae', 326],
-    ]
-      .map(([q, y], i) =>
-        form(
-          xy`${8 + i * 3} ${y} 1, 60 ${y - 6}, ${138 - i * 3} ${y - 2} 1, ${150 - i * 3} ${y + 12}, ${138 - i * 3} ${y + 26} 1,
-              60 ${y + 28}, ${8 + i * 3} ${y + 28} 1, ${-2 + i * 3} ${y + 14}`,
-          q,
-          {
-            w: 5,
-            in:
-              shade(xy`0 ${y + 16}, 70 ${y + 18}, 150 ${y + 14}, 150 ${y + 40}, 0 ${y + 40}`, 0.24) +
-              ink(xy`14 ${y + 14}, 60 ${y + 12}, 120 ${y + 12}`, 2.6, PR.line, dark(q, 0.5)),
-          },
-        ),
-      )
-      .join('');
-    s += hand(p, 'rest', [62, 440], 184, 0.9, -1);
-    s +=
-      form(
-        xy`92 204, 134 216, 162 290, 190 380, 190 440, 150 470, 96 470, 60 462, 60 420, 110 412, 140 396, 126 340, 104 290`,
-        c,
-        {
-          w: 5.5,
-          in:
-            shade(xy`90 200, 122 290, 150 390, 120 430, 50 444, 60 480, 200 490, 176 440, 170 400`, 0.3) +
-            folds([xy`186 410, 160 420, 136 416`], c),
-        },
-      ) + form(xy`66 414 1, 48 418 1, 48 464 1, 68 468 1`, w, { w: 4.6 });
-    s += hand(p, 'open', [-214, 268], -82, 0.92);
-    s +=
-      form(
-        xy`-100 198, -140 206, -164 270, -178 340, -194 330, -186 280, -236 276, -246 350, -238 430, -196 470, -146 452, -122 380,
-            -112 300`,
-        c,
-        {
-          w: 6,
-          in:
-            shade(xy`-130 190, -150 280, -154 370, -180 420, -220 400, -230 270, -280 270, -260 490, -150 490`, 0.3) +
-            folds([xy`-190 330, -196 380, -184 410`, xy`-230 420, -200 410, -170 384`], c, 4),
-        },
-      ) + form(xy`-240 262 1, -184 268 1, -184 292 1, -242 288 1`, w, { w: 5 });
-    s += seam(c) + seam(c, 1);
-    return s;
-  },
+  front: p => linen() + farFolded(p, CLOTH, CUFF) + raised(p, CLOTH, CUFF) + seam(CLOTH),
+  // both hands hold the linen
+  gesture: p => linen() + farFolded(p, CLOTH, CUFF) + hand(p, 'rest', [-78, 436], -8, 0.9) + folded(CLOTH, CUFF),
   cap(p) {
     return hair(p.hair, {
       mass: [

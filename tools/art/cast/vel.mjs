@@ -1,6 +1,59 @@
 import { xy, INK, brush, PR, P, ink, form, hair, shade, dark, pale, hatch } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, folds } from './outfit.mjs';
+import { neck, folds, folded, farFolded } from './outfit.mjs';
+
+// three lames
+const pauldron = () => {
+  const steel = '#a9b4bd';
+  return xy`0 0, 1 40, 2 76`
+    .reverse()
+    .map(([i, y]) =>
+      form(
+        [
+          [-92 - i * 16, 186 + y],
+          [-138 - i * 10, 184 + y],
+          [-190 - i * 8, 222 + y],
+          [-210 - i * 4, 274 + y],
+          [-160 - i * 4, 266 + y],
+          [-112 - i * 8, 254 + y],
+        ],
+        steel,
+        {
+          w: 5.5,
+          in:
+            shade(xy`-120 ${180 + y}, -160 ${220 + y}, -170 ${290 + y}, -240 ${290 + y}, -220 ${190 + y}`, 0.3) +
+            P(
+              brush(
+                [
+                  [-108 - i * 12, 196 + y],
+                  [-132 - i * 12, 220 + y],
+                  [-142 - i * 12, 262 + y],
+                ],
+                13,
+                PR.line,
+              ),
+              '#f7f8f2',
+              'opacity=".8"',
+            ) +
+            P(
+              brush(
+                [
+                  [-96 - i * 14, 204 + y],
+                  [-112 - i * 12, 226 + y],
+                  [-118 - i * 12, 252 + y],
+                ],
+                4,
+                PR.line,
+              ),
+              '#f7f8f2',
+              'opacity=".6"',
+            ) +
+            `<circle cx="${-122 - i * 12}" cy="${244 + y}" r="4" fill="#d9a441"/>`,
+        },
+      ),
+    )
+    .join('');
+};
 
 export const vel = {
   name: 'Vel',
@@ -132,57 +185,10 @@ export const vel = {
           )
           .join(''),
     });
-    // pauldron: three lames
-    s += xy`0 0, 1 40, 2 76`
-      .reverse()
-      .map(([i, y]) =>
-        form(
-          [
-            [-92 - i * 16, 186 + y],
-            [-138 - i * 10, 184 + y],
-            [-190 - i * 8, 222 + y],
-            [-210 - i * 4, 274 + y],
-            [-160 - i * 4, 266 + y],
-            [-112 - i * 8, 254 + y],
-          ],
-          steel,
-          {
-            w: 5.5,
-            in:
-              shade(xy`-120 ${180 + y}, -160 ${220 + y}, -170 ${290 + y}, -240 ${290 + y}, -220 ${190 + y}`, 0.3) +
-              P(
-                brush(
-                  [
-                    [-108 - i * 12, 196 + y],
-                    [-132 - i * 12, 220 + y],
-                    [-142 - i * 12, 262 + y],
-                  ],
-                  13,
-                  PR.line,
-                ),
-                '#f7f8f2',
-                'opacity=".8"',
-              ) +
-              P(
-                brush(
-                  [
-                    [-96 - i * 14, 204 + y],
-                    [-112 - i * 12, 226 + y],
-                    [-118 - i * 12, 252 + y],
-                  ],
-                  4,
-                  PR.line,
-                ),
-                '#f7f8f2',
-                'opacity=".6"',
-              ) +
-              `<circle cx="${-122 - i * 12}" cy="${244 + y}" r="4" fill="#d9a441"/>`,
-          },
-        ),
-      )
-      .join('');
-    return s;
+    return s + pauldron();
   },
+  // the fist in the palm: "yes", "good", and "I do not know what to say"
+  gesture: p => farFolded(p, '#a63d33', '#6b4530') + folded('#a63d33') + hand(p, 'fist', [-84, 436], -8, 0.98) + pauldron(),
   cap(p) {
     return (
       hair(p.hair, {

@@ -2,6 +2,7 @@
 import { svg } from '../lib.mjs';
 import { EXPR, EMOTE } from '../face.mjs';
 import { person, VB } from '../person.mjs';
+import { CAST } from '../cast/index.mjs';
 
 const PEOPLE = ['rozera', 'beatrice', 'giselle', 'vel', 'ruzaru', 'dizi', 'squire'];
 const SIDES = { L: 'LEye', R: 'REye' };
@@ -17,6 +18,7 @@ export default function* characters() {
     const expressions = {};
 
     yield layer('body', { only: ['body'] });
+    if (CAST[who].gesture) yield layer('gesture', { only: ['body'], gesture: true });
     yield layer('Bangs', { only: ['Bangs'] });
     for (const [i, expr] of Object.keys(EXPR).entries()) {
       const key = number(i + 1);
