@@ -18,7 +18,7 @@ public sealed class StoryState : IDisposable
         Story = root.Add<VNDataManager>();
         Girls = root.Add<GirlsDataContainer>();
         foreach (var girl in Enum.GetValues<Girls>())
-            if (girl != Town.Girls.NOTGIRL)
+            if (girl != Fallowmere.Town.Girls.NOTGIRL)
             {
                 var controller = new SceneObject(girl.ToString(), root).Add<GirlController>();
                 controller._GirlID = girl;

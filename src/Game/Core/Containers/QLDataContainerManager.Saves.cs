@@ -107,7 +107,8 @@ public sealed partial class QLDataContainerManager
         if (VNDataManager.Instance is { VNData: { } variables } story)
         {
             foreach (var girl in Heroines.Where(IsLockedIn)) story.SetData(girl.ClearVariable, "1");
-            variables.ClearVNVariables([.. VN_VarsToKeep, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]);
+            foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
+                CalendarDataContainer.Instance?.RemoveEntry(forgotten);
             variables.RemoveVNVariables(VN_VarsToRemove);
         }
         GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");

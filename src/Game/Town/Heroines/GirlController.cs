@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Core;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -21,8 +22,14 @@ public sealed class GirlController : Component
 
     [NotAuthored] public bool alreadySpokeToday, alreadyGiftedToday, alreadyEnterPlaceToday;
 
+    /// <summary>Where she is now: not saved, but found again from the clock.</summary>
+    [NotAuthored] public SpecificLocations CurrentLocation;
+
     /// <summary>Where she goes next, once.</summary>
     [NotAuthored] public SpecificLocations TargetLocation;
+
+    /// <summary>Her weeks, month by month; the last one goes on.</summary>
+    [NotAuthored] public List<WeeklySchedule> _GameSchedules = [];
 
     public event Action<Girls, int>? AffectionModified;
 
@@ -35,12 +42,39 @@ public sealed class GirlController : Component
     public string LockinVariable => _lockinVariable;
     public bool IsSombre => _sombreCheck != "" && MyParser.Parse(_sombreCheck);
 
+    public bool IsDupeGift(Item gift) => girlData.LastGiftItem == gift.item_class;
+    public void SetGift(Item gift) => girlData.LastGiftItem = gift.item_class;
+
     public void ModifyAffection(int change)
     {
         RuntimeConsole.Log($"Modifying affection of {girlData.CharacterName} by {change}");
         girlData.Affection += change;
         AffectionModified?.Invoke(GirlID, change);
     }
+
+    // ---- Where she is ----
+
+    public WeeklySchedule? WeeklySchedule => _GameSchedules.Count == 0 ? null
+        : _GameSchedules[Math.Clamp(TimeDataContainer.Instance?.CurrentDateTime.Month ?? 0, 0, _GameSchedules.Count - 1)];
+
+    static bool IsFertilityDay => Is("Is_FertilityDay");
+
+    /// <summary>Stories come before her week. At a time for which it has nothing she stays where she is.</summary>
+    public void ScheduleUpdate(MedivalDateTime time)
+    {
+        if (IsFertilityDay) CurrentLocation = SpecificLocations.PLAZA;
+        else if (TargetLocation != SpecificLocations.NONE) CurrentLocation = TargetLocation;
+        else if (EventScenesManager.Instance?.GetNearestSceneForGirl(GirlID) is { targetGirlCondition.overridePosition: true } scene)
+            CurrentLocation = scene.locationCondition.TargetLocation;
+        else if (Sched(time) is { } block) CurrentLocation = block._Location;
+        TargetLocation = SpecificLocations.NONE;
+    }
+
+    /// <summary>Where her week will have her when the squire arrives.</summary>
+    public SpecificLocations LookAheadSched(MedivalDateTime arrival) =>
+        IsFertilityDay ? SpecificLocations.PLAZA : Sched(arrival)?._Location ?? SpecificLocations.NONE;
+
+    WeeklyScheduleBlock? Sched(MedivalDateTime time) => WeeklySchedule?.GetSched(time.CurrentDayOfWeek, time.Hour, time.Mins);
 
     public void ClearDailyFlags() => alreadySpokeToday = alreadyGiftedToday = alreadyEnterPlaceToday = false;
 
@@ -53,6 +87,15 @@ public sealed class GirlController : Component
         ["alreadyGifted"] = alreadyGiftedToday ? "1" : "0",
         ["alreadyEnterPlace"] = alreadyEnterPlaceToday ? "1" : "0",
     };
+
+    /// <summary>As if she had just got to know the squire.</summary>
+    public void ResetRelationship()
+    {
+        const float Acquainted = 40;
+        foreach (string variable in VariablesToKeep) CalendarDataContainer.Instance?.RemoveEntry(variable);
+        VNDataManager.Instance?.VNData?.RemoveVNVariables(VariablesToKeep);
+        (girlData.highestAnimatedArc, girlData.LastGiftItem, girlData.Affection) = (-1, -1, Acquainted);
+    }
 
     /// <summary>What the entry lacks stays as it is.</summary>
     public void FromDict(Dictionary<string, object?> info)

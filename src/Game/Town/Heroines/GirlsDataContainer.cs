@@ -25,7 +25,21 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     public override void Init(IDataContainerManager manager)
     {
         base.Init(manager);
+        ReadTimetables();
         Listen(TimeDataContainer.Instance?.OnNewDayFound, OnNewDay);
+        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (time, _) => UpdateGirlSchedByTime(time));
+    }
+
+    void ReadTimetables()
+    {
+        if (AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Timetables.Table) is not { } text) return;
+        var weeks = Timetables.Parse(text, (row, problem) => RuntimeConsole.Error($"{Timetables.Table}, row {row}: {problem}"));
+        foreach (var girl in GirlsList) girl._GameSchedules = weeks.GetValueOrDefault(girl.GirlID) ?? [];
+    }
+
+    public void UpdateGirlSchedByTime(MedivalDateTime time)
+    {
+        foreach (var girl in GirlsList) girl.ScheduleUpdate(time);
     }
 
     List<GirlController> FindGirls()
@@ -37,6 +51,8 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
 
     /// <summary>Null for nobody, and when she is not there.</summary>
     public GirlController? GetGirl(Girls id) => GirlsList.Find(girl => girl.GirlID == id);
+
+    public List<GirlController> GetGirlsInArea(SpecificLocations place) => GirlsList.FindAll(girl => girl.CurrentLocation == place);
 
     public void ModifyAffection(Girls id, int change) => GetGirl(id)?.ModifyAffection(change);
 

@@ -93,7 +93,11 @@ namespace Fallowmere.Vn
         protected override void Apply()
         {
             if (key.StartsWith("GLOBAL", StringComparison.OrdinalIgnoreCase)) VNDataManager.SetGlobalVariable(key, data);
-            else VNDataManager.Instance?.SetData(key, data);
+            else
+            {
+                VNDataManager.Instance?.SetData(key, data);
+                CalendarDataContainer.Instance?.UnlockCalendarDesc(key);
+            }
         }
 
         public override string GetSummary() => $"{key} = {data}";

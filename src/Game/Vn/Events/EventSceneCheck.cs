@@ -1,0 +1,136 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Town;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// Finds event scenes that can never begin. It plays through the year on paper: what can begin sets its variables, with these more can
+/// begin, and what is left over in the end waits for something that never comes.
+/// </summary>
+/// <param name="stories">The scripts, by FOLDER/SCENE.</param>
+/// <param name="weeks">Where the heroines are.</param>
+/// <param name="firstMeetings">The variable that must be true before a heroine is in town.</param>
+public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories, IReadOnlyDictionary<Girls, List<WeeklySchedule>> weeks,
+    IReadOnlyDictionary<Girls, string> firstMeetings)
+{
+    /// <summary>Beyond that nobody could keep a condition in his head either: it is believed.</summary>
+    const int MostCases = 100_000;
+
+    const int FirstHour = 6, LastHour = 23;
+
+    /// <summary>The day, the battles and the skills set these themselves.</summary>
+    static readonly string[] SetByTheGame = ["campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven"];
+
+    /// <summary>The values that a variable can come to hold; at first each holds 0.</summary>
+    readonly Dictionary<string, HashSet<int>> values = SetByTheGame.ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
+
+    /// <param name="report">Told the index of a scene and what is wrong with it.</param>
+    public void Run(IReadOnlyList<EventScene> scenes, Action<int, string> report)
+    {
+        var told = scenes.Select(scene => scene.Path).ToHashSet();
+        foreach (var (path, script) in stories)
+            if (!told.Contains(path)) Play(script);   // begun by the town, or by another story
+
+        var waiting = Enumerable.Range(0, scenes.Count).ToList();
+        while (waiting.RemoveAll(index => CanBegin(scenes[index]) && Play(stories.GetValueOrDefault(scenes[index].Path, ""))) > 0) { }
+        foreach (int index in waiting) report(index, $"can never begin: {WhatIsMissing(scenes[index])}");
+        for (int i = 0; i < scenes.Count; i++)
+            foreach (string mistake in Mistakes(scenes[i])) report(i, mistake);
+    }
+
+    IEnumerable<string> Mistakes(EventScene scene)
+    {
+        var (when, whom, played) = (scene.eventDayCondition, scene.targetGirlCondition, scene.hasAlreadyPlayedCondition);
+        if (!stories.TryGetValue(scene.Path, out string? script))
+        {
+            yield return $"there is no story '{scene.Path}'{Spelling.Closest(scene.Path, stories.Keys)}";
+            yield break;
+        }
+        if (!scene.HasConditions) yield return "asks for nothing, and then it never begins: fill a column from the fourth on";
+        if (played.IsConditionActive && !Sets(script).Any(set => set.Name == played.HasPlayerVariable))
+            yield return $"would come again and again: the story never sets '{played.HasPlayerVariable}'";
+        if (when.StartHour > when.EndHr || when.EndHr < FirstHour || when.StartHour > LastHour) yield return $"no day has the hours {when.ToStringTime()}";
+        if (whom.overridePosition && !scene.locationCondition.IsConditionActive) yield return $"{whom.TargetGirl} is to stand at a place, but none is named";
+        if (scene.EventTiming == EventTimings.TALK_GIRL && whom is { IsConditionActive: true, overridePosition: false } && !IsEverThere(scene))
+            yield return $"the week of {whom.TargetGirl} never has her at {scene.locationCondition.TargetLocation} in these hours: put 1 into the column 'here'";
+    }
+
+    bool IsEverThere(EventScene scene) => !scene.locationCondition.IsConditionActive || weeks.GetValueOrDefault(scene.targetGirlCondition.TargetGirl)?
+        .Any(week => week.Blocks.Any(block => block._Location == scene.locationCondition.TargetLocation
+            && block.Start < (scene.eventDayCondition.EndHr + 1) * 60 && block.End > scene.eventDayCondition.StartHour * 60)) == true;
+
+    // ---- Variables ----
+
+    /// <returns>True, to fit into a condition.</returns>
+    bool Play(string script)
+    {
+        foreach (var (name, value) in Sets(script))
+        {
+            if (!values.TryGetValue(name, out var known)) values[name] = known = [0];
+            known.Add(value);
+        }
+        return true;
+    }
+
+    /// <summary>Also an option that has a text id remembers that it was taken.</summary>
+    static IEnumerable<(string Name, int Value)> Sets(string script) =>
+        from row in script.Split('\n')
+        let fields = row.TrimEnd('\r').Split('\t')
+        where fields is ["setVariable", _, _, _, ..] or ["choice", _, _, _, _, _, ..]
+        let value = fields[0] == "setVariable" ? fields[3] : ""
+        select (KRVCommandConverter.BlockName(fields[1]), int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1);
+
+    bool CanBegin(EventScene scene)
+    {
+        var conditions = ConditionsOf(scene).ToList();
+        var expressions = conditions.ConvertAll(text => MyParser.Read(text, out _)!);   // the row was refused otherwise
+        var names = expressions.SelectMany(VariablesOf).Distinct().ToList();
+        var numbers = expressions.SelectMany(NumbersOf).ToHashSet();
+        var choices = names.ConvertAll(name => ValuesOf(name, numbers));
+        if (choices.Aggregate(1L, (cases, all) => Math.Min(cases * all.Length, MostCases + 1)) > MostCases) return true;
+        var now = new Dictionary<string, string>();
+        return Try(0);
+
+        bool Try(int next)
+        {
+            if (next == names.Count) return expressions.TrueForAll(expression => expression.GetBool(name => now[name]));
+            foreach (int value in choices[next])
+            {
+                now[names[next]] = value.ToString(CultureInfo.InvariantCulture);
+                if (Try(next + 1)) return true;
+            }
+            return false;
+        }
+    }
+
+    IEnumerable<string> ConditionsOf(EventScene scene)
+    {
+        if (scene.hasAlreadyPlayedCondition is { IsConditionActive: true, HasPlayerVariable: var played }) yield return "!" + played;
+        if (scene.eventVariablesCondition is { IsConditionActive: true, conditionToParse: var condition }) yield return condition;
+        if (scene.EventTiming == EventTimings.TALK_GIRL && firstMeetings.GetValueOrDefault(scene.targetGirlCondition.TargetGirl, "") is { Length: > 0 } met) yield return met;
+    }
+
+    /// <summary>What the game computes may be anything near the numbers that are asked for.</summary>
+    int[] ValuesOf(string name, IReadOnlySet<int> numbers) => SpecialVariables.Has(name)
+        ? [0, 1, .. numbers.SelectMany(number => new[] { number, number + 1 }).Except([0, 1])]
+        : [.. values.GetValueOrDefault(name) ?? [0]];
+
+    string WhatIsMissing(EventScene scene)
+    {
+        var unset = ConditionsOf(scene).SelectMany(text => VariablesOf(MyParser.Read(text, out _)!)).Distinct()
+            .Where(name => !SpecialVariables.Has(name) && !values.ContainsKey(name) && name != scene.hasAlreadyPlayedCondition.HasPlayerVariable).ToList();
+        return unset.Count > 0 ? $"nothing that can happen before sets {string.Join(" or ", unset.Select(name => $"'{name}'"))}"
+            : "its conditions contradict each other";
+    }
+
+    static IEnumerable<string> VariablesOf(Expression expression) => PartsOf(expression).OfType<VariableExpression>().Select(variable => variable.Name);
+    static IEnumerable<int> NumbersOf(Expression expression) => PartsOf(expression).OfType<NumberExpression>().Select(number => number.Value);
+
+    static IEnumerable<Expression> PartsOf(Expression expression) => expression switch
+    {
+        NegateExpression not => PartsOf(not.Operand),
+        BinaryExpression both => PartsOf(both.Left).Concat(PartsOf(both.Right)),
+        _ => [expression],
+    };
+}

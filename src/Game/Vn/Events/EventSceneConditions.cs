@@ -1,0 +1,237 @@
+using System.Globalization;
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Town;
+using KRVBase;
+
+namespace Fallowmere.Vn;
+
+public enum CAMPAIGN_END_STATUS_TYPES { WIN, LOSE, EITHER }
+
+public enum TargetAfterTrainingStats { NONE, STR, INT, CHA }
+
+/// <summary>
+/// One question that an event scene asks before it plays. It reads its own columns of the scene's row; where they are empty, it asks
+/// nothing. A column that makes no sense raises a <see cref="FormatException"/>.
+/// </summary>
+public abstract class QLEventSceneConditionBase
+{
+    protected bool isConditionActive;
+
+    public bool IsConditionActive => isConditionActive;
+
+    /// <summary>Whether the scene may play now, as far as this goes.</summary>
+    public bool Pass => !isConditionActive || Evaluate();
+
+    public abstract void SetConfig(string[] row);
+    public abstract bool Evaluate();
+
+    /// <summary>Whether it may come today: what changes during the day is not looked at.</summary>
+    public virtual bool EvaluateForNewDayPooling() => Pass;
+
+    protected static string Column(string[] row, int column) => column < row.Length ? row[column].Trim() : "";
+
+    protected static int Number(string text, string meaning) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : throw new FormatException($"'{text}' is no {meaning}");
+
+    protected static T Member<T>(string text, string meaning, bool ignoreCase = false) where T : struct, Enum =>
+        Enum.GetNames<T>().FirstOrDefault(name => name.Equals(text, ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal)) is { } member
+            ? Enum.Parse<T>(member) : throw new FormatException($"'{text}' is no {meaning}{Spelling.Closest(text, Enum.GetNames<T>())}");
+}
+
+/// <summary>The scene has not been seen: it sets this variable itself.</summary>
+public sealed class HasAlreadyPlayedCondition : QLEventSceneConditionBase
+{
+    public string HasPlayerVariable { get; private set; } = "";
+
+    public override void SetConfig(string[] row) => isConditionActive = (HasPlayerVariable = Column(row, 3)) != "";
+    public override bool Evaluate() => VNDataManager.Instance?.GetBool(HasPlayerVariable) != true;
+}
+
+public sealed class EventVariablesCondition : QLEventSceneConditionBase
+{
+    public string conditionToParse { get; private set; } = "";
+
+    public override void SetConfig(string[] row)
+    {
+        isConditionActive = (conditionToParse = Column(row, 4)) != "";
+        if (isConditionActive && MyParser.Read(conditionToParse, out string? mistake) is null)
+            throw new FormatException($"the condition '{conditionToParse}' cannot be read: {mistake}");
+    }
+
+    public override bool Evaluate() => MyParser.Parse(conditionToParse);
+}
+
+/// <summary>
+/// From one date to another, and at the same hours of each day. The table counts months and days from 1; a weekday before the dates, as
+/// in "Sat 1/6", leaves out the others.
+/// </summary>
+public sealed class EventDayCondition : QLEventSceneConditionBase
+{
+    MedivalDateTime start = new(0, 0, 0, 0);
+    (int Month, int Day) end = (9, 30);   // no game lasts that long
+    Days? weekday;
+
+    public int StartHour { get; private set; }
+    public int EndHr { get; private set; } = 24;
+    public int TargetMonth => start.Month;
+    public int TargetDay => start.Day;
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 5) is not { Length: > 0 } dates) return;
+        isConditionActive = true;
+        if (dates.Split(' ') is [var name, var rest])
+        {
+            weekday = Timetables.Day(name);
+            dates = rest;
+        }
+        var days = dates.Split('-');
+        var (month, day) = Date(days[0]);
+        start = new(month, day, 0, 0);
+        if (days.Length > 1) end = Date(days[1]);
+        if (Column(row, 6) is not { Length: > 0 } window) return;
+        var hours = window.Split('-');
+        StartHour = Number(hours[0], "hour");
+        if (hours.Length > 1) EndHr = Number(hours[1], "hour");
+    }
+
+    static (int Month, int Day) Date(string text) => text.Split('/') is [var month, var day]
+        ? (Number(month, "month") - 1, Number(day, "day") - 1) : throw new FormatException($"'{text}' is no date such as 1/24");
+
+    public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
+
+    /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
+    public bool EvaluateTime(MedivalDateTime time) => IsWithin(time, EndHr, 0) && time.Hour >= StartHour && time.Hour <= EndHr;
+
+    public bool ProjectTime(MedivalDateTime time) => !isConditionActive || EvaluateTime(time);
+
+    public override bool EvaluateForNewDayPooling() =>
+        !isConditionActive || TimeDataContainer.Instance is { } clock && IsWithin(clock.CurrentDateTime, 23, 59);
+
+    bool IsWithin(MedivalDateTime time, int lastHour, int lastMinute) => (weekday is null || weekday == time.CurrentDayOfWeek)
+        && time.ToMins() >= start.ToMins() && time.ToMins() <= new MedivalDateTime(end.Month, end.Day, lastHour, lastMinute).ToMins();
+
+    /// <summary>Both ends count, so hours that only touch do overlap.</summary>
+    public bool Overlaps(EventDayCondition other) => other.EndHr >= StartHour && EndHr >= other.StartHour;
+
+    public string ToStringTime() => $"{StartHour:00}00-{EndHr:00}00";
+}
+
+public sealed class LocationCondition : QLEventSceneConditionBase
+{
+    public SpecificLocations TargetLocation { get; private set; }
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 7) is not { Length: > 0 } place) return;
+        isConditionActive = true;
+        TargetLocation = QLStringConvUtils.StringToSpecificLocation(place);
+        if (TargetLocation == SpecificLocations.NONE) throw new FormatException($"'{place}' is no place{Spelling.Closest(place, Enum.GetNames<SpecificLocations>())}");
+    }
+
+    public override bool Evaluate() => EvaluateLocation(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);
+    public bool EvaluateLocation(SpecificLocations place) => !isConditionActive || place == TargetLocation;
+
+    /// <summary>The player may still go there.</summary>
+    public override bool EvaluateForNewDayPooling() => true;
+}
+
+public sealed class TalkTargetGirlCondition : QLEventSceneConditionBase
+{
+    public Girls TargetGirl { get; private set; } = Girls.NOTGIRL;
+
+    /// <summary>She stands at the scene's place, whatever her timetable says.</summary>
+    public bool overridePosition { get; private set; }
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 8) is not { Length: > 0 } name) return;
+        isConditionActive = true;
+        TargetGirl = QLStringConvUtils.StringToGirl(name);
+        if (TargetGirl == Girls.NOTGIRL) throw new FormatException($"'{name}' is no heroine{Spelling.Closest(name, QLStringConvUtils.GirlNames.Keys)}");
+        overridePosition = Column(row, 9) == "1";
+    }
+
+    public bool IsAbout(Girls girl) => isConditionActive && girl == TargetGirl;
+
+    /// <summary>Nobody has been chosen when a place is entered: then she is meant anyway.</summary>
+    public override bool Evaluate() => EvaluteGirl(EventScenesManager.Instance is { SelectedGirl: not Girls.NOTGIRL and var chosen } ? chosen : TargetGirl);
+
+    /// <summary>Not even a story mends it when she is cross with the squire.</summary>
+    public bool EvaluteGirl(Girls girl) => IsAbout(girl) && GirlsDataContainer.Instance?.GetGirl(girl) is { Affection: >= 0 };
+
+    public override bool EvaluateForNewDayPooling() => !isConditionActive || EvaluteGirl(TargetGirl);
+}
+
+public sealed record AffectionConditionSet(Girls TargetGirl, float AffectionTarget)
+{
+    public bool Pass() => GirlsDataContainer.Instance?.GetGirl(TargetGirl)?.Affection >= AffectionTarget;
+}
+
+public sealed class AffectionLevelCondition : QLEventSceneConditionBase
+{
+    readonly List<AffectionConditionSet> affectionsToCheck = [];
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 10) is not { Length: > 0 } levels) return;
+        isConditionActive = true;
+        foreach (string entry in levels.Split('|'))
+        {
+            var parts = entry.Split('=');
+            float level = parts.Length < 2 ? 0 : float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+                ? value : throw new FormatException($"'{parts[1]}' in '{entry}' is no number");
+            affectionsToCheck.Add(new(Member<Girls>(parts[0].Trim(), "heroine"), level));
+        }
+    }
+
+    public override bool Evaluate() => affectionsToCheck.TrueForAll(set => set.Pass());
+
+    public float GetReqForGirl(Girls girl) => affectionsToCheck.Find(set => set.TargetGirl == girl)?.AffectionTarget ?? 0;
+}
+
+/// <summary>After a battle: which one, and how it went.</summary>
+public sealed class CampaignSceneCondition : QLEventSceneConditionBase
+{
+    public const int AnyCampaign = -1;
+
+    public int campaignID { get; private set; } = AnyCampaign;
+    public CAMPAIGN_END_STATUS_TYPES campaign_end_status_type { get; private set; } = CAMPAIGN_END_STATUS_TYPES.EITHER;
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 11) is { Length: > 0 } stage) campaignID = Number(stage, "stage");
+        if (Column(row, 12) is { Length: > 0 } outcome) campaign_end_status_type = Member<CAMPAIGN_END_STATUS_TYPES>(outcome, "outcome of a battle", ignoreCase: true);
+        isConditionActive = campaignID != AnyCampaign || campaign_end_status_type != CAMPAIGN_END_STATUS_TYPES.EITHER;
+    }
+
+    public override bool Evaluate()
+    {
+        var result = CampaignDataContainer.Instance?.campaignResult;
+        bool isStage = campaignID == AnyCampaign || campaignID == (result?.stageID ?? (GameStateManager.Instance?.GamePlayer as GamePlayer)?.CampaignClearedStages);
+        return isStage && (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.EITHER
+            || result is not null && result.isVictory == (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.WIN));
+    }
+
+    public override bool EvaluateForNewDayPooling() => true;
+}
+
+/// <summary>After a training: of which skill, and at which level it stands now.</summary>
+public sealed class AfterTrainingCondition : QLEventSceneConditionBase
+{
+    int TargetStatLevel;
+    TargetAfterTrainingStats TargetStat;
+
+    public override void SetConfig(string[] row)
+    {
+        if (Column(row, 13) is { Length: > 0 } stat) TargetStat = Member<TargetAfterTrainingStats>(stat, "skill");
+        if (Column(row, 14) is { Length: > 0 } level) TargetStatLevel = Number(level, "level");
+        isConditionActive = TargetStat != TargetAfterTrainingStats.NONE || TargetStatLevel != 0;
+    }
+
+    public override bool Evaluate() => TrainingWindow2Handler.Instance is not { CurrentStat: { } stat } window
+        || (int)TargetStat == (int)window.PlayerStatToTrain + 1 && stat.Level == TargetStatLevel;
+
+    public override bool EvaluateForNewDayPooling() => true;
+}

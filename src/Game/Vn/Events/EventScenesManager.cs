@@ -1,0 +1,216 @@
+using Fallowmere.Core;
+using Fallowmere.Town;
+
+namespace Fallowmere.Vn;
+
+/// <summary>
+/// The stories that begin by themselves. In the morning it gathers those that can come today; the town, the battles, the shops and the
+/// training then ask at their moments which of them may begin, and play the first.
+/// <code>
+/// stories.GetPossibleTalkScenes(Girls.NURSE);
+/// if (stories.HasPossibleScenes) stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
+/// </code>
+/// </summary>
+public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
+{
+    public const string Folder = "SceneConditions", Remark = "//";
+
+    /// <summary>The tables, in this order: of two stories that are in each other's way, the first one plays.</summary>
+    public List<string> eventScenesConfigs = [];
+
+    readonly List<EventScene> eventScenes = [], dailyScenePool = [], possibleEventScenes = [];
+    MedivalDateTime? pooledOn;
+
+    public IReadOnlyList<EventScene> EventScenes => eventScenes;
+    public IReadOnlyList<EventScene> DailyScenePool => dailyScenePool;
+    public IReadOnlyList<EventScene> PossibleEventScenes => possibleEventScenes;
+
+    /// <summary>Whom the player talks to.</summary>
+    public Girls SelectedGirl { get; private set; } = Girls.NOTGIRL;
+
+    public override void OverrideInstance() => Instance = this;
+
+    public override void Init(IDataContainerManager manager)
+    {
+        base.Init(manager);
+        ParseSceneConfigs();
+        if (TimeDataContainer.Instance is not { } time) return;
+        time.OnNewDayFound -= GetPossibleEventScenes;
+        time.OnNewDayFound += GetPossibleEventScenes;
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (TimeDataContainer.Instance is { } time) time.OnNewDayFound -= GetPossibleEventScenes;
+    }
+
+    // ---- Tables ----
+
+    public void ParseSceneConfigs()
+    {
+        ClearCurrentEventScenes();
+        foreach (string table in eventScenesConfigs)
+        {
+            if (AssetService.Instance?.GetEncryptedFileData(Folder, table) is not { } text) RuntimeConsole.Error("Event Text asset is null");
+            else Read(table, text);
+        }
+    }
+
+    public void Read(string table, string text) =>
+        eventScenes.AddRange(Parse(text, (row, problem) => RuntimeConsole.Error($"{Folder}/{table}, row {row}: {problem}")).Select(found => found.Scene));
+
+    /// <summary>A row that is wrong is reported and left out.</summary>
+    public static IEnumerable<(int Row, EventScene Scene)> Parse(string text, Action<int, string> report)
+    {
+        var lines = text.Split('\n');
+        for (int i = 1; i < lines.Length; i++)
+        {
+            string line = lines[i].TrimEnd('\r');
+            if (line.Split(',')[0].Trim() == "" || line.StartsWith(Remark)) continue;
+            EventScene scene;
+            try
+            {
+                scene = new(line.Split(','));
+            }
+            catch (FormatException error)
+            {
+                report(i + 1, error.Message);
+                continue;
+            }
+            yield return (i + 1, scene);
+        }
+    }
+
+    public void ClearCurrentEventScenes()
+    {
+        eventScenes.Clear();
+        dailyScenePool.Clear();
+        possibleEventScenes.Clear();
+        pooledOn = null;
+    }
+
+    public EventScene? GetEventSceneByPath(string path) => eventScenes.Find(scene => scene.Path == path);
+
+    // ---- The day's stories ----
+
+    public void GetPossibleEventScenes()
+    {
+        dailyScenePool.Clear();
+        dailyScenePool.AddRange(eventScenes.Where(scene => scene.EvaluateForNewDayPooling()));
+        RemoveOverlappingEventsForGirls();
+        pooledOn = TimeDataContainer.Instance?.CurrentDateTime;
+        RuntimeConsole.Log($"Found {dailyScenePool.Count} event scenes can play today");
+    }
+
+    public void RemoveOverlappingEventsForGirls()
+    {
+        for (var girl = Girls.FARMER; girl < Girls.NOTGIRL; girl++) RemoveOverlappingEventsForGirl(girl);
+    }
+
+    /// <summary>A heroine has time for one story at a time: each keeps off the later ones whose hours touch its own.</summary>
+    void RemoveOverlappingEventsForGirl(Girls girl)
+    {
+        for (int i = 0; i < dailyScenePool.Count; i++)
+        {
+            var first = dailyScenePool[i];
+            if (!first.targetGirlCondition.IsAbout(girl)) continue;
+            for (int j = dailyScenePool.Count - 1; j > i; j--)
+                if (dailyScenePool[j] is var other && other.targetGirlCondition.IsAbout(girl) && first.eventDayCondition.Overlaps(other.eventDayCondition))
+                    dailyScenePool.RemoveAt(j);
+        }
+    }
+
+    void PoolOnce()
+    {
+        if (dailyScenePool.Count == 0 && (pooledOn is null || TimeDataContainer.Instance?.CurrentDateTime.IsSameDay(pooledOn) == false)) GetPossibleEventScenes();
+    }
+
+    // ---- Which may begin now ----
+
+    public bool HasPossibleScenes => possibleEventScenes.Count > 0;
+
+    public bool AllGenericCampaignScenes => possibleEventScenes.TrueForAll(scene =>
+        scene.campaignSceneCondition.campaignID == CampaignSceneCondition.AnyCampaign && !scene.hasAlreadyPlayedCondition.IsConditionActive);
+
+    /// <summary>The pool has tested all that can be tested in the morning.</summary>
+    public void GetEventStartOfDayScenes() => Choose(scene => scene.EventTiming == EventTimings.START_DAY);
+
+    public void GetPossibleTalkScenes(Girls girl)
+    {
+        SelectedGirl = girl;
+        ChooseFor(EventTimings.TALK_GIRL);
+    }
+
+    /// <summary>One heroine surprises the squire once a day at most.</summary>
+    public void GetPossibleSpecificLocationScenes()
+    {
+        SelectedGirl = Girls.NOTGIRL;
+        if (IsFertilityDay) possibleEventScenes.Clear();
+        else ChooseFor(EventTimings.ENTER_PLACE, scene => !(scene.targetGirlCondition is { IsConditionActive: true, TargetGirl: var girl }
+            && GirlsDataContainer.Instance?.GetGirl(girl)?.alreadyEnterPlaceToday == true));
+    }
+
+    public void GetPossibleStartCampaignScenes(int campaign = CampaignSceneCondition.AnyCampaign) =>
+        ChooseFor(EventTimings.CAMPAIGN_START, scene => scene.campaignSceneCondition.campaignID is var id && (id == campaign || id == CampaignSceneCondition.AnyCampaign));
+
+    public void GetPossibleEndCampaignScenes() => ChooseFor(EventTimings.CAMPAIGN_END);
+    public void GetPossibleShopScenes() => ChooseFor(EventTimings.SHOP_START);
+    public void GetPossibleTrainginEndEventScenes() => ChooseFor(EventTimings.TRAINING_END);
+
+    void ChooseFor(EventTimings timing, Func<EventScene, bool>? test = null) =>
+        Choose(scene => scene.EventTiming == timing && scene.Evaluate() && test?.Invoke(scene) != false);
+
+    void Choose(Func<EventScene, bool> test)
+    {
+        possibleEventScenes.Clear();
+        possibleEventScenes.AddRange(dailyScenePool.Where(test));
+    }
+
+    // ---- Playing ----
+
+    /// <param name="didFade">The screen is dark already.</param>
+    public void PlayTopMostEvent(bool didFade, bool willSlowFade)
+    {
+        if (!HasPossibleScenes) return;
+        var scene = possibleEventScenes[0];
+        if (scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } })
+            GirlsDataContainer.Instance?.SetEnterPlaceEventToday(girl, true);
+        Play(scene, !didFade, willSlowFade);
+    }
+
+    public void PlayRandomScenes(bool fade, bool willSlowFade)
+    {
+        if (HasPossibleScenes) Play(possibleEventScenes[GameLoop.Current.Host.Random.Next(possibleEventScenes.Count)], fade, willSlowFade);
+    }
+
+    void Play(EventScene scene, bool fade, bool willSlowFade)
+    {
+        possibleEventScenes.Remove(scene);
+        scene.PlayScene(fade, willSlowFade);
+    }
+
+    // ---- What the map and the timetables want to know beforehand ----
+
+    static bool IsFertilityDay => VNDataManager.Instance?.GetBool("Is_FertilityDay") == true;
+
+    /// <summary>Something will happen to whoever arrives at that time, whoever is there.</summary>
+    public bool HasProjectedLocationEvent(SpecificLocations place, MedivalDateTime time) =>
+        IsProjected(place, time, scene => scene.EventTiming == EventTimings.ENTER_PLACE && !scene.targetGirlCondition.IsConditionActive);
+
+    public bool HasProjectedLocationEvent(SpecificLocations place, MedivalDateTime time, Girls girl) =>
+        IsProjected(place, time, scene => scene.targetGirlCondition.IsAbout(girl)
+            && (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition));
+
+    bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && dailyScenePool.Exists(scene =>
+        test(scene) && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
+
+    public EventScene? GetNearestSceneForGirl(Girls girl) => Nearest(girl, scene => scene.eventDayCondition.Pass);
+    public EventScene? GetNearestSceneForGirl(Girls girl, MedivalDateTime time) => Nearest(girl, scene => scene.eventDayCondition.EvaluateTime(time));
+
+    EventScene? Nearest(Girls girl, Predicate<EventScene> isTime)
+    {
+        PoolOnce();
+        return dailyScenePool.Find(scene => scene.targetGirlCondition.IsAbout(girl) && isTime(scene)
+            && scene.hasAlreadyPlayedCondition.Pass && scene.eventVariablesCondition.Pass && scene.targetGirlCondition.EvaluteGirl(girl));
+    }
+}

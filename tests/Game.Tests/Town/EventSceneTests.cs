@@ -1,0 +1,139 @@
+using Fallowmere.Core;
+using Fallowmere.Game.Tests.Vn;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Town;
+
+public sealed class EventSceneTests : IDisposable
+{
+    const string Header = "label,scene,timing,played,condition,dates,hours,place,heroine,here,affection,stage,outcome,stat,level\n";
+
+    readonly StoryState game = new();
+    readonly EventScenesManager stories = new SceneObject("Stories").Add<EventScenesManager>();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>From a row's second column on; the label is the number of the row.</summary>
+    static string Table(params string[] rows) => Header + string.Concat(rows.Select((row, i) => $"{i + 1},{row}\n"));
+
+    string Pool(string state, params string[] rows)
+    {
+        game.With(state);
+        stories.ClearCurrentEventScenes();
+        stories.Read("Test", Table(rows));
+        stories.GetPossibleEventScenes();
+        return string.Concat(stories.DailyScenePool.Select(scene => scene.sceneName));
+    }
+
+    [Theory]
+    // Dates in the table count from 1, the clock's from 0. The last hour belongs to the window.
+    [InlineData("day=2/3 hour=14", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", true)]
+    [InlineData("day=2/3 hour=15", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
+    [InlineData("day=2/3 hour=9", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
+    [InlineData("day=2/5 hour=10", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
+    [InlineData("day=3/29 hour=23", "F/s,ENTER_PLACE,,,1/1,18", true)]
+    [InlineData("day=1/11 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", true)]
+    [InlineData("day=1/10 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", false)]
+    [InlineData("seen", "F/s,ENTER_PLACE,seen", false)]
+    [InlineData("", "F/s,ENTER_PLACE,seen", true)]
+    [InlineData("", "F/s,ENTER_PLACE", false)]   // asks for nothing
+    [InlineData("knows_it", "F/s,ENTER_PLACE,,knows_it && !isNight", true)]
+    [InlineData("FARMER=30 NURSE=50", "F/s,ENTER_PLACE,,,,,,,,FARMER=30|NURSE=50", true)]
+    [InlineData("FARMER=30 NURSE=49", "F/s,ENTER_PLACE,,,,,,,,FARMER=30|NURSE=50", false)]
+    [InlineData("", "F/s,ENTER_PLACE,seen,,,,plaza", false)]   // he is elsewhere
+    [InlineData("", "F/s,CAMPAIGN_END,seen,,,,,,,,3,win", false)]   // no battle
+    public void A_scene_begins_when_all_its_conditions_hold(string state, string row, bool holds)
+    {
+        game.With(state);
+        stories.Read("Test", Table(row));
+        Assert.Equal(holds, stories.EventScenes[0].CanPlay);
+    }
+
+    [Theory]
+    [InlineData("6-12", "12-18", "1")]    // they touch
+    [InlineData("6-11", "12-18", "12")]
+    public void A_heroine_has_one_story_at_a_time(string first, string second, string pool) =>
+        Assert.Equal(pool, Pool("", $"F/a,TALK_GIRL,,,1/1,{first},,Vel", $"F/b,TALK_GIRL,,,1/1,{second},,Vel"));
+
+    [Fact]
+    public void The_mornings_pool_leaves_out_what_cannot_come_today() => Assert.Equal("245", Pool("day=0/4 seen",
+        "F/a,ENTER_PLACE,seen",
+        "F/b,ENTER_PLACE,,,1/5-1/5,20-23",    // later today
+        "F/c,ENTER_PLACE,,,1/6-1/6",
+        "F/d,CAMPAIGN_START,,,1/6-1/6",       // the way to a battle is always open
+        "F/e,ENTER_PLACE,new,,,,tavern"));    // he can go there
+
+    [Fact]
+    public void Who_is_asked_decides_which_scenes_come()
+    {
+        Pool("hour=10", "F/talk,TALK_GIRL,,,1/1,6-11,,Vel", "F/enter,ENTER_PLACE,,,1/1,12-20,,Vel,1", "F/shop,SHOP_START,x,,,,,Giselle");
+        stories.GetPossibleTalkScenes(Girls.WARRIOR);
+        Assert.Equal("talk", Assert.Single(stories.PossibleEventScenes).EventName);
+        stories.GetPossibleShopScenes();
+        Assert.False(stories.HasPossibleScenes);   // he still talks to Vel
+
+        game.With("hour=13");
+        stories.GetPossibleSpecificLocationScenes();
+        Assert.Equal("enter", Assert.Single(stories.PossibleEventScenes).EventName);
+        game.Girls.SetEnterPlaceEventToday(Girls.WARRIOR, true);
+        stories.GetPossibleSpecificLocationScenes();
+        Assert.False(stories.HasPossibleScenes);   // once a day is enough
+        stories.GetPossibleShopScenes();
+        Assert.True(stories.HasPossibleScenes);
+    }
+
+    [Fact]
+    public void The_map_knows_what_will_happen()
+    {
+        Pool("", "F/a,ENTER_PLACE,seen,,1/1,18-20,tavern", "F/b,TALK_GIRL,,,1/1,9-12,barracks,Vel,1");
+        Assert.True(stories.HasProjectedLocationEvent(SpecificLocations.TAVERN, new(0, 0, 19, 0)));
+        Assert.False(stories.HasProjectedLocationEvent(SpecificLocations.TAVERN, new(0, 0, 17, 0)));
+        Assert.True(stories.HasProjectedLocationEvent(SpecificLocations.BARRACKS, new(0, 0, 10, 0), Girls.WARRIOR));
+        Assert.False(stories.HasProjectedLocationEvent(SpecificLocations.BARRACKS, new(0, 0, 10, 0), Girls.NURSE));
+        Assert.Equal("b", stories.GetNearestSceneForGirl(Girls.WARRIOR, new(0, 0, 10, 0))?.EventName);
+        Assert.Null(stories.GetNearestSceneForGirl(Girls.WARRIOR));   // not yet
+    }
+
+    // ---- The check of the content build ----
+
+    const string Script = "createBlock\tStart\nsetVariable\t{0}\t\t1\nendScene";
+
+    [Theory]
+    [InlineData("F/a,ENTER_PLACE,a", "")]
+    [InlineData("F/a,ENTER_PLACE,a,b;F/b,ENTER_PLACE,b", "")]
+    [InlineData("F/a,ENTER_PLACE,a,b;F/b,ENTER_PLACE,b,a", "0 nothing that can happen before sets 'b';1 nothing that can happen before sets 'a'")]
+    [InlineData("F/a,ENTER_PLACE,a,free > 1", "0 contradict")]
+    [InlineData("F/a,ENTER_PLACE,a,free && strValue >= 7", "")]
+    [InlineData("F/a,ENTER_PLACE,b", "0 never sets 'b'")]
+    [InlineData("F/none,ENTER_PLACE,a", "0 no story")]
+    [InlineData("F/a,ENTER_PLACE,a,,1/1,3-5", "0 no day has the hours")]
+    [InlineData("F/a,TALK_GIRL,a,,1/1,6-9,tavern,Vel", "0 the week of WARRIOR never has her")]
+    [InlineData("F/a,TALK_GIRL,a,,1/1,6-20,tavern,Vel", "")]
+    [InlineData("F/a,TALK_GIRL,a,,,,,Giselle", "0 nothing that can happen before sets 'met'")]
+    public void A_scene_that_never_begins_is_found(string rows, string expected)
+    {
+        var scripts = new[] { "a", "b", "free" }.ToDictionary(name => "F/" + name, name => string.Format(Script, name));
+        var weeks = Timetables.Parse("\nVel,1,*,18,23,tavern", (_, problem) => throw new FormatException(problem));
+        var scenes = EventScenesManager.Parse(Table(rows.Split(';')), (_, problem) => throw new FormatException(problem)).Select(found => found.Scene).ToList();
+        List<string> mistakes = [];
+        new EventSceneCheck(scripts, weeks, new Dictionary<Girls, string> { [Girls.NURSE] = "met" }).Run(scenes, (index, problem) => mistakes.Add($"{index} {problem}"));
+        var wanted = expected.Split(';', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(wanted.Length, mistakes.Count);
+        foreach (var (want, mistake) in wanted.Zip(mistakes))
+        {
+            Assert.StartsWith(want[..2], mistake);
+            Assert.Contains(want[2..], mistake);
+        }
+    }
+
+    [Fact]
+    public void A_row_that_cannot_be_read_is_left_out()
+    {
+        List<int> wrong = [];
+        var read = EventScenesManager.Parse(Table("F/a,ENTER_PLACE,a", "F/a,ENTERPLACE,a", "a,ENTER_PLACE", "F/a,ENTER_PLACE,,(a", "F/a,ENTER_PLACE,,,,,plazza", "F/a,ENTER_PLACE,a,,,,,,,farmer=3"),
+            (row, _) => wrong.Add(row)).Select(found => found.Row);
+        Assert.Equal([2], read);
+        Assert.Equal([3, 4, 5, 6, 7], wrong);
+    }
+}
