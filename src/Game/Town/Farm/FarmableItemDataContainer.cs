@@ -29,7 +29,7 @@ public sealed class FarmableItemDataContainer : DataContainerBase<FarmableItemDa
 
     // ---- Growing ----
 
-    public void RefreshItemCheck(Days weekday) => Refresh(FarmableItems, weekday, GameLoop.Current.Host.Random.NextSingle,
+    public void RefreshItemCheck(Days weekday) => Refresh(FarmableItems, weekday, Chance.Rules.NextSingle,
         stat => PlayerDataContainer.Instance?.GetStat(stat).Level ?? 0, variable => VNDataManager.Instance?.GetBool(variable) == true);
 
     /// <param name="chance">From 0 to 1.</param>

@@ -56,20 +56,8 @@ public sealed class EventScene
     public void PlayScene(bool fade, bool willSlowFade)
     {
         const float Slow = 3;
-        var transition = TransitionHandler.Instance;
-        if (transition is null || !fade && !willSlowFade)
-        {
-            Load();
-            return;
-        }
-        transition.OnFadeOutDone += OnDark;
-        transition.FadeOutScene(false, willSlowFade ? Slow : 0);
-
-        void OnDark()
-        {
-            transition.OnFadeOutDone -= OnDark;
-            Load();
-        }
+        if (TransitionHandler.Instance is { } transition && (fade || willSlowFade)) transition.OnceDark(Load, fadeIn: false, willSlowFade ? Slow : 0);
+        else Load();
     }
 
     void Load() => VNDataManager.Instance?.LoadVNScene(DirRoot, EventName, loadScene: true);

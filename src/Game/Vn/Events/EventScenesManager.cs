@@ -34,14 +34,15 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     {
         base.Init(manager);
         ParseSceneConfigs();
-        if (TimeDataContainer.Instance is not { } time) return;
-        time.OnNewDayFound -= GetPossibleEventScenes;
-        time.OnNewDayFound += GetPossibleEventScenes;
+        Listen(TimeDataContainer.Instance?.OnNewDayFound, GetPossibleEventScenes);
     }
 
-    protected override void OnDeactivated()
+    /// <summary>Another game: its day has other stories.</summary>
+    public override void Load(Dictionary<string, object?>? section)
     {
-        if (TimeDataContainer.Instance is { } time) time.OnNewDayFound -= GetPossibleEventScenes;
+        dailyScenePool.Clear();
+        possibleEventScenes.Clear();
+        pooledOn = null;
     }
 
     // ---- Tables ----
@@ -84,9 +85,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public void ClearCurrentEventScenes()
     {
         eventScenes.Clear();
-        dailyScenePool.Clear();
-        possibleEventScenes.Clear();
-        pooledOn = null;
+        Load(null);
     }
 
     public EventScene? GetEventSceneByPath(string path) => eventScenes.Find(scene => scene.Path == path);
@@ -180,7 +179,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 
     public void PlayRandomScenes(bool fade, bool willSlowFade)
     {
-        if (HasPossibleScenes) Play(possibleEventScenes[GameLoop.Current.Host.Random.Next(possibleEventScenes.Count)], fade, willSlowFade);
+        if (HasPossibleScenes) Play(Chance.Rules.Pick(possibleEventScenes), fade, willSlowFade);
     }
 
     void Play(EventScene scene, bool fade, bool willSlowFade)
