@@ -62,7 +62,7 @@ public sealed class MainRoadTests : IDisposable
             game.Picture("20 found again");
             string save = Path.Combine(home, "State", "v11", "gameState1001");
             var written = File.GetLastWriteTimeUtc(save);
-            game.Click("Walk/On");
+            game.Click("Doors/Back");
             game.WaitUntil("value PlayerDataContainer.LastPlayerSpecificLocation", place => place != left[2]);
             left = Note(game);
             Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(save) > written, 5000), "The walk is not saved");
@@ -133,7 +133,7 @@ public sealed class MainRoadTests : IDisposable
     {
         game.Click("Start");
         game.WaitFor("SceneService.CurrentScene", Town);
-        game.WaitUntil("where Walk/On", place => !place.StartsWith('!'));
+        game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
     }
 
     /// <summary>One press shows the whole line, the next one goes on.</summary>
@@ -190,12 +190,11 @@ public sealed class MainRoadTests : IDisposable
 
     static void WalkThroughTown(GameWindow game)
     {
-        game.WaitUntil("where Walk/On", place => !place.StartsWith('!'));
+        game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
         game.Picture("09 town");
         string place = game.Value("PlayerDataContainer.LastPlayerSpecificLocation");
-        game.Press("Right");
+        game.Click("Doors/Back");
         game.WaitUntil("value PlayerDataContainer.LastPlayerSpecificLocation", now => now != place);
-        game.Click("Walk/Talk");
         game.Picture("10 next place");
     }
 

@@ -164,7 +164,7 @@ public sealed class PlayThroughTests : IDisposable
     {
         Manager.StartNewGame();
         run.Host.Frames(180);
-        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
+        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
         Squire.AddGold(9);
         SaveGame.Instance!.SaveGameOnMove();
         Manager.StartNewGame();

@@ -92,12 +92,11 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         Hands.Click("Menu/Open");
         run.Play(1.1);
-        Hands.Press(Key.Right);   // not heard by the town
-        Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance!.LastPlayerSpecificLocation);
         Hands.ClickAt(new(300, 500));
         run.Play(1.1);
+        Assert.False(IsMenuOpen);
         Hands.Press(Key.Right);
-        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
+        Assert.True(EventSystem.Current.Selected?.IsBelow(run.Find("Map")));
     }
 
     [Fact]
@@ -152,7 +151,7 @@ public sealed class MenuTests : IDisposable
     {
         EnterTown();
         string done = "";
-        PopupService.Instance!.ShowInteractionMenuPopup([new("Milk", true, () => done += "milk"), new("Ride", false, () => done += "ride")], run.Find("Walk/On"));
+        PopupService.Instance!.ShowInteractionMenuPopup([new("Milk", true, () => done += "milk"), new("Ride", false, () => done += "ride")], run.Find("Menu/Open"));
         run.Play(.5);
         var panel = run.Find("InteractionMenuCanvas/Panel");
         Assert.InRange(panel.Rect!.Max.X + panel.LocalPosition.X, 950, 960.1f);   // it would reach beyond the screen
@@ -169,7 +168,7 @@ public sealed class MenuTests : IDisposable
     public void Hours_pass_with_light_music_and_clock_and_are_saved()
     {
         EnterTown();
-        Assert.Equal("BGMTownDay", Music);
+        Assert.Equal("BGMWorldMap", Music);
         Hands.Press(Key.LeftControl);
         run.Play(.5);
         for (int i = 0; i < 20; i++) Hands.Press(Key.Right);   // no further than midnight
@@ -177,31 +176,30 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("07:00 PM", Text("SkipTimeCanvas/Panel/Result/Time"));
         Hands.Press(Key.Enter);
         Hands.Press(Key.Enter);
-        run.Play(3);
+        run.Play(5);
         Assert.Equal((1, 19), Now);
         Assert.Equal(("07:00", "PM"), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
-        Assert.Equal("BGMTownEvening", Music);
-        Assert.Equal("FarmEvening", BackgroundManager.Instance!.BGHolder!.Sprite!.Name);
+        Assert.Equal("AmbienceForestNight", Music);
+        Assert.Equal("TownEvening", TownBGManager.Instance!.bgImage!.Sprite!.Name);
         Assert.False(PopupService.Instance!.CheckIfHasPopup());
 
         Clock.SetDateTime(12, 0);
         GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
         Game.ManualLoad();
-        Assert.Equal((1, 12), Now);
+        Assert.Equal((1, 19), Now);
     }
 
     [Fact]
-    public void After_midnight_there_is_only_sleep()
+    public void After_midnight_there_is_only_the_way_home()
     {
         EnterTown();
         Clock.SetDateTime(24, 0);
         run.Play(3);
         Hands.Click("SkipTime/Button");
-        run.Play(.5);
-        Hands.Click("Yes");
-        run.Play(4);
-        Assert.Equal((2, 6), Now);
-        Assert.Equal("06:00", Text("Clock/Face/Time"));
+        run.Play(2);
+        Hands.Press(Key.Space);
+        run.Play(1);
+        Assert.Equal(SpecificLocations.FARM_HOUSE_ROOM, NewTownPlacesController.Instance!.CurrentSpecificLocation);
     }
 
     [Theory]
@@ -264,49 +262,15 @@ public sealed class MenuTests : IDisposable
         Clock.SetDateTime(new(0, 0, 8, 0));
         PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);   // as a new game does
         EnterTown();
-        Assert.Equal(SpecificLocations.FARM_HOUSE_EXTERIOR, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
-        Hands.Press(Key.Right);
-        run.Play(.5);
+        Hands.Click("Doors/Back");
+        run.Play(1);
         run.Open("mainMenuMobileScene");
         GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
         Game.ManualLoad();
         Game.SetUpGame(false);
-        run.Play(3);
+        run.Play(6);
         Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
-        Assert.Equal(SpecificLocations.PLAZA, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
+        Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, PlayerDataContainer.Instance.LastPlayerSpecificLocation);
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
-    }
-
-    [Fact]
-    public void People_in_town_are_called_by_their_names_in_the_language_of_the_player()
-    {
-        EnterTown();
-        Assert.Equal("Rozy", Text("Walk/Talk/Speaker/Text"));
-        Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.LANG_SELECTED, (int)SqlText.Language.RUSSIAN);
-        LocalizationService.RefreshLanguage();
-        Assert.Equal("Рози", Text("Walk/Talk/Speaker/Text"));
-        Hands.Press(Key.Right);
-        Assert.Equal("Дизи", Text("Walk/Talk/Speaker/Text"));
-    }
-
-    // ---- Stories of the town ----
-
-    [Fact]
-    public void Who_has_a_story_to_tell_begins_it_once_and_at_its_hour()
-    {
-        PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.CLINIC);
-        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
-        EnterTown();
-        Assert.False(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
-        Clock.SetDateTime(20, 0);
-        Assert.True(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
-
-        run.Play(4);
-        Hands.Press(Key.Enter);
-        Hands.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 2);
-        Assert.Equal("Nurse/last_hour", VNDataManager.Instance!.SceneToLoad);
-        Hands.Until(() => VNDataManager.Instance!.GetBool("met_last_hour"), 3);
-        EnterTown();
-        Assert.False(run.Find("Walk/Talk/Notice").ActiveInHierarchy);
     }
 }

@@ -105,7 +105,7 @@ public sealed class TitleTests : IDisposable
     {
         Click("Buttons/Start");
         BeginGame("Anna");
-        VNDataManager.Instance!.SetData(TownWalk.ReachedTown, true);
+        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
         SaveGame.Instance!.SaveGameOnMove();
         void ToTitle()
         {

@@ -98,7 +98,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
         if (!fromNGPlus) SaveSlot = Preferences.Current.GetInt(LoadedSlotKey);
         var player = PlayerDataContainer.Instance ?? throw new InvalidOperationException("There is no PlayerDataContainer");
         bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
-        if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownWalk.ReachedTown) != true) BeginStory(player);
+        if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownController.ReachedTown) != true) BeginStory(player);
         else EnterTown(player);
         player.animPrefsList.Clear();
         UpdateSaveDataOnNewDay();

@@ -54,7 +54,7 @@ public sealed class GamePlayer : Player
 
     /// <summary>Nothing has been played yet but the first scenes, which would begin again.</summary>
     public bool IsAtItsBeginning =>
-        TutorialPhase == 0 && GetDateMonth <= 0 && GetDateDay <= 0 && VNVariableData?.GetValueOrDefault(TownWalk.ReachedTown) is not "1";
+        TutorialPhase == 0 && GetDateMonth <= 0 && GetDateDay <= 0 && VNVariableData?.GetValueOrDefault(TownController.ReachedTown) is not "1";
 
     /// <summary>The record of a slot that has never been saved.</summary>
     public static GamePlayer RunDefaultStateScript()

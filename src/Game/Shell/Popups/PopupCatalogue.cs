@@ -130,7 +130,7 @@ public sealed partial class PopupService
 
     /// <summary>Which of the three ways the player can take, and what follows each beside the usual.</summary>
     public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>
-        Open("Popup/RestSelectionCanvas", orElse: closed);
+        Open<RestSelectionController>("Popup/RestSelectionCanvas")?.Init(canSave, canRest, canClose, saved, rested, closed);
 
     public void ShowFertilityDaypopup(Girls girl) => Open("Popup/FertilityPopupCanvas");
     public void ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) => Open("Popup/TopicSelectionCanvas");

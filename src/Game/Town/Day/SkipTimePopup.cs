@@ -5,13 +5,11 @@ using Fallowmere.Shell;
 namespace Fallowmere.Town;
 
 /// <summary>
-/// Lets whole hours pass, at most until midnight. Once the player has chosen it turns invisible and keeps everybody's hands off while
-/// clock, light and music of the town move on.
+/// Lets whole hours pass, at most until midnight. Once the player has chosen, the town lies in the dark but for its clock, and comes
+/// back in another light.
 /// </summary>
 public sealed class SkipTimePopup : Popup
 {
-    const float HideTime = .2f;
-
     public Label? hourText, resultText;
     public DayIcon? resultIcon;
     public Button? minusTimeButton, addTimeButton;
@@ -68,13 +66,22 @@ public sealed class SkipTimePopup : Popup
 
     IEnumerator<Wait> Pass()
     {
-        Object.Get<CanvasGroup>()!.interactable = false;   // each popup has one
-        Tween.Value(Object, 1, 0, HideTime, alpha => Object.Get<CanvasGroup>()!.Alpha = alpha);
+        var group = Object.Get<CanvasGroup>()!;   // each popup has one
+        group.interactable = false;
+        var transition = TransitionHandler.Instance;
+        GameMenuUITime.Instance?.SetRenderMode(isOverlay: true);
+        transition?.FadeOutScene(fadeIn: false);
+        while (transition is { Transitioning: true }) yield return Wait.Frame;
+        group.Alpha = 0;
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         TimeDataContainer.Instance?.AddTime(skipHour * 60);
+        NewTownPlacesController.Instance?.FollowClock();
         yield return Wait.Seconds(TimeDataContainer.SCHEDULED_TIMECHANGE_DURATION);
-        PopupService.Instance?.CloseSpecificPopup(Object);
+        transition?.FadeInScene(false);
         onCloseAction?.Invoke();
+        while (transition is { Transitioning: true }) yield return Wait.Frame;
+        GameMenuUITime.Instance?.SetRenderMode(isOverlay: false);
+        PopupService.Instance?.CloseSpecificPopup(Object);
     }
 
     public override void Close()

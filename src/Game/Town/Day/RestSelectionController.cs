@@ -1,0 +1,39 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Town;
+
+/// <summary>At the bed: sleep and save, sleep only, or stay up.</summary>
+public sealed class RestSelectionController : Component
+{
+    public Button? m_restSaveButton, m_restButton, m_closeButton;
+
+    Action? m_RestSaveExtraAction, m_RestExtraAction, m_CloseExtraAction;
+
+    public void Init(bool canSave, bool canRest, bool canClose, Action? saved, Action? rested, Action? closed)
+    {
+        (m_RestSaveExtraAction, m_RestExtraAction, m_CloseExtraAction) = (saved, rested, closed);
+        if (m_restSaveButton is not null) m_restSaveButton.interactable = canSave;
+        if (m_restButton is not null) m_restButton.interactable = canRest;
+        if (m_closeButton is not null) m_closeButton.interactable = canClose;
+        this.TakeKeys(Close);
+    }
+
+    // ---- Named by the template as listeners ----
+
+    public void RestAndSave() => Sleep(true, m_RestSaveExtraAction);
+
+    public void Rest() => PopupService.Instance?.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
+
+    public void Close()
+    {
+        if (PopupService.Instance?.Close(this) == true) m_CloseExtraAction?.Invoke();
+    }
+
+    void Sleep(bool saves, Action? then)
+    {
+        if (PopupService.Instance?.Close(this) != true) return;
+        TownController.Instance?.ProcessEndDay(saves);
+        then?.Invoke();
+    }
+}

@@ -1,0 +1,210 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>
+/// The day of the town: who may go to bed, what happens in the night, and how the next morning begins. <see cref="EndDay"/> asks,
+/// <see cref="ProcessEndDay"/> puts out the light, <see cref="ProcessNewDay"/> moves the clock behind the card on which the night passes.
+/// </summary>
+public sealed class TownController : KRVSingletonBase<TownController>, ITownDay, ITownNight
+{
+    /// <summary>Set once the story has led here.</summary>
+    public const string ReachedTown = "town_reached";
+
+    const int WakeUpHour = 6, LateWakeUpHour = 12;
+    const float NarrationSpeed = 60;
+
+    /// <summary>The first hour at which the squire is tired.</summary>
+    public int sleepHourLock = 14;
+    public TownSayDialogue? townSayDialogue;
+
+    List<MapNodeController>? nodes;
+    MapPathsHandler? paths;
+    bool saveOnRest, startedFromBlack;
+
+    /// <summary>The night begins.</summary>
+    public event Action? OnProcessEndDay;
+
+    /// <summary>The clock shows the new day. Told whether the squire has saved before he slept.</summary>
+    public event KRVAction? OnProcessNewDay;
+
+    /// <summary>The next day begins with a loaded game: its clock stays.</summary>
+    public bool fromLoad { get; set; }
+
+    /// <summary>This day has begun so.</summary>
+    public bool FromNewLoadgame { get; private set; }
+
+    public MedivalDateTime CurrentDateTime => Clock?.CurrentDateTime ?? new(0, 0, WakeUpHour, 0);
+    public MapPathsHandler? mapPathsHandler => paths ??= GameLoop.Current.Scenes.Find<MapPathsHandler>();
+
+    /// <summary>In the order of their locations.</summary>
+    public IReadOnlyList<MapNodeController> MapLocations =>
+        nodes ??= [.. GameLoop.Current.Scenes.FindAll<MapNodeController>(includeInactive: true).OrderBy(node => node.location)];
+
+    /// <summary>Somebody leads the player by the hand, and has the keys.</summary>
+    public static bool IsTutorial => QLDataContainerManager.Instance?.currentTutorialPhase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
+
+    static TimeDataContainer? Clock => TimeDataContainer.Instance;
+    static PlayerDataContainer? Player => PlayerDataContainer.Instance;
+    static VNDataManager? Story => VNDataManager.Instance;
+
+    public MapNodeController? FindNode(TownLocations location) => MapLocations.ElementAtOrDefault((int)location);
+
+    protected override void OnStarted() => Story?.SetData(ReachedTown, true);
+
+    // ---- Going to bed ----
+
+    /// <summary>The hours in which the squire is ready for bed.</summary>
+    public static bool IsTired(int hour, int from, bool isDayEnded) => isDayEnded || hour >= from || hour < WakeUpHour;
+
+    /// <param name="closeCallback">When the player has decided, or has been told that it is too early.</param>
+    public void EndDay(Action? closeCallback)
+    {
+        bool isFree = GameData.isBuildType(BUILD_TYPE_ENUM.DEBUG) || GameUtility.GetGameStateManager()?.GamePlayer is GamePlayer { NewGamePlusCount: > 0 };
+        if (isFree || IsTired(CurrentDateTime.Hour, sleepHourLock, Clock is { IsDayEnded: true }))
+            PopupService.Instance?.ShowRestSelectionPopup(true, true, true, closeCallback, closeCallback, closeCallback);
+        else Narrate("tooEarlySleepText", closeCallback);
+    }
+
+    /// <summary>The small hours outside: he goes home.</summary>
+    public void HeadHome() => TownMapUIController.Instance?.GoHome();
+
+    public void ProcessEndDay(bool saveGame)
+    {
+        SoundService.Instance?.StopBGM(true);
+        PassOn("campcooldown", "campOpen");
+        PassOn("campafter", "campcooldown");
+        SoundService.Instance?.PlaySFX("VA_Squire_SnoreNormalFast");
+        OnProcessEndDay?.Invoke();
+        saveOnRest = saveGame;
+        Player?.animPrefsList.Clear();
+        if (TransitionHandler.Instance is not { } transition)
+        {
+            ProcessNewDay();
+            return;
+        }
+        startedFromBlack = transition.IsScreenBlack();
+        if (startedFromBlack)
+        {
+            transition.OnFadeInDone += ProcessNewDay;
+            transition.FadeInScene(false);
+        }
+        else
+        {
+            transition.OnFadeOutDone += ProcessNewDay;
+            transition.FadeOutScene(fadeIn: true);
+        }
+    }
+
+    /// <summary>After a campaign the knight rests for a day.</summary>
+    static void PassOn(string variable, string next)
+    {
+        if (Story?.GetBool(variable) == true) Story.SetData(next, true);
+    }
+
+    // ---- The night ----
+
+    /// <summary>When somebody wakes who falls asleep now. After midnight the date has changed already.</summary>
+    public static MedivalDateTime WakeUpTime(MedivalDateTime now, bool isOversleep) =>
+        isOversleep ? new(now.Month, now.Day, LateWakeUpHour, 0)
+        : new(now.Month, now.Hour < WakeUpHour ? now.Day : now.Day + 1, WakeUpHour, 0);
+
+    public void ProcessNewDay()
+    {
+        if (TransitionHandler.Instance is { } transition)
+        {
+            transition.OnFadeInDone -= ProcessNewDay;
+            transition.OnFadeOutDone -= ProcessNewDay;
+        }
+        GirlsDataContainer.Instance?.UpdateCurrentHighestArcEnum();
+        FromNewLoadgame = fromLoad;
+        fromLoad = false;
+        if (FromNewLoadgame) PassNight(CurrentDateTime, 1, 1);
+        else
+        {
+            PlayerTownController.Instance?.ResetLocation();
+            PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f);
+            if (saveOnRest) QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+        }
+        ReportStartDay();
+        OnProcessNewDay?.Invoke(saveOnRest);
+    }
+
+    /// <summary>To a day that was chosen in the calendar. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
+    public void ProcessSkipToDay(MedivalDateTime toDate)
+    {
+        FromNewLoadgame = false;
+        PlayerTownController.Instance?.ResetLocation();
+        PassNight(toDate, 4, 2.5f);
+        QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+        ReportStartDay();
+        OnProcessNewDay?.Invoke(saveOnRest);
+    }
+
+    void PassNight(MedivalDateTime target, float counting, float fadeIn)
+    {
+        if (!FromNewLoadgame) SoundService.Instance?.PauseBGM();
+        var card = PopupService.Instance?.ShowTimeTransitionPopup(CurrentDateTime, target, counting, fadeIn, 1, playShimmer: !FromNewLoadgame);
+        if (card is not null) card.OnTimeTweenEnd += LoadEventsOnNewDay;
+        if (Clock is not { } clock) return;
+        clock.SetDateTime(target);
+        clock.IsDayEnded = false;
+    }
+
+    void ReportStartDay()
+    {
+        if (Player is { } player)
+            GameLoop.Current.Scenes.Find<IGameObserver>()?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, FromNewLoadgame);
+    }
+
+    // ---- The morning ----
+
+    void LoadEventsOnNewDay()
+    {
+        if (Player is { } player) player.IsOversleep = false;
+        if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
+        if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
+        if (CurrentDateTime is { Month: 0, Day: 1, Hour: WakeUpHour }) RunAfterFadeIn(TUTORIAL_PHASES.DAY_2_START_SCENE);
+        TransitionHandler.Instance?.SetSceneToBlack(false);
+        TransitionHandler.Instance?.FadeInScene(false);
+        if (!FromNewLoadgame) SoundService.Instance?.PlaySFX("VA_Squire_Yawn");
+        NewTownPlacesController.Instance?.OpenPlace?.PlayMusic();
+    }
+
+    static void RunAfterFadeIn(TUTORIAL_PHASES phase)
+    {
+        if (TransitionHandler.Instance is not { } transition) return;
+        transition.OnFadeInDone += Run;
+
+        void Run()
+        {
+            transition.OnFadeInDone -= Run;
+            GameLoop.Current.Scenes.Find<ITutorials>()?.RunTutorialPhase(phase);
+        }
+    }
+
+    // ---- What is told without a speaker ----
+
+    /// <param name="key">Of a text; "/" parts its lines.</param>
+    public void Narrate(string key, Action? then = null) => Say(new(LocalizationService.GetLocalizedText(key).Split('/')), then);
+
+    void Say(Queue<string> lines, Action? then)
+    {
+        if (townSayDialogue is not { } box || !lines.TryDequeue(out string? line))
+        {
+            townSayDialogue?.TownHideUI();
+            then?.Invoke();
+            return;
+        }
+        box.SetActive(true);
+        box.SetNullCharacter();
+        box.SetLeaveButton(false);
+        box.SetPosition(HelperSide.BOTTOM);
+        box.SetNextMaskActive(true);
+        box.TownShowUI();
+        box.Say(line, speed: NarrationSpeed, done: () => Say(lines, then));
+    }
+}

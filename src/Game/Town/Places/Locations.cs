@@ -1,0 +1,42 @@
+namespace Fallowmere.Town;
+
+/// <summary>The nodes of the town map.</summary>
+public enum TownLocations { CLINIC, CASTLE, BARRACKS, PLAZA, FARM_HOUSE, TAVERN, ARCHIVES, OUTSKIRTS, NONE }
+
+/// <summary>The places that can be open. Saves hold the numbers.</summary>
+public enum SpecificLocations
+{
+    NONE, CLINIC, CASTLE_GATE, CASTLE_HALL, CASTLE_THRONE, BARRACKS, PLAZA, FARM_HOUSE_EXTERIOR, FARM_HOUSE_LIVINGROOM,
+    FARM_HOUSE_ROOM, TAVERN, ARCHIVES, OUTSKIRTS, MARKET,
+}
+
+public static class Locations
+{
+    /// <summary>Key of the text that names a node.</summary>
+    public static string Description(this TownLocations node) => node switch
+    {
+        TownLocations.CLINIC => "infirmaryText",
+        TownLocations.CASTLE => "castleText",
+        TownLocations.BARRACKS => "barracksText",
+        TownLocations.PLAZA => "plazaText",
+        TownLocations.FARM_HOUSE => "homeText",
+        TownLocations.TAVERN => "tavernText",
+        TownLocations.ARCHIVES => "archivesText",
+        TownLocations.OUTSKIRTS => "outskirtsText",
+        _ => "None",
+    };
+
+    /// <summary>What opens when the squire enters a node.</summary>
+    public static SpecificLocations StartingPlace(this TownLocations node) => node switch
+    {
+        TownLocations.CLINIC => SpecificLocations.CLINIC,
+        TownLocations.CASTLE => SpecificLocations.CASTLE_HALL,
+        TownLocations.BARRACKS => SpecificLocations.BARRACKS,
+        TownLocations.PLAZA => SpecificLocations.PLAZA,
+        TownLocations.FARM_HOUSE => SpecificLocations.FARM_HOUSE_EXTERIOR,
+        TownLocations.TAVERN => SpecificLocations.TAVERN,
+        TownLocations.ARCHIVES => SpecificLocations.ARCHIVES,
+        TownLocations.OUTSKIRTS => SpecificLocations.OUTSKIRTS,
+        _ => SpecificLocations.NONE,
+    };
+}

@@ -1,0 +1,35 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Town;
+
+/// <summary>Beside the map: what the node under the pointer looks like at this hour, and how far it is.</summary>
+public sealed class MapPlaceCard : Component
+{
+    public Image? picture;
+    public LocalizeText? title, description;
+    public Label? way;
+
+    MapNodeController? shown;
+
+    protected override void OnActivated() => SqlText.OnLanguageChanged += Refresh;
+    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= Refresh;
+
+    public void Show(MapNodeController node)
+    {
+        shown = node;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (shown.Live() is not { } node || TownController.Instance is not { mapPathsHandler: { } ways } town) return;
+        var place = NewTownPlacesController.Instance?.Find(node.location.StartingPlace());
+        if (picture is not null) picture.Sprite = place?.PictureAt(town.CurrentDateTime.DayStatus);
+        if (title is not null) title.Key = node.location.Description();
+        if (description is not null) description.Key = place?.description ?? "";
+        if (way is null) return;
+        int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
+        way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")
+            : $"{MedivalDateTime.ConvMinsToTimeString(minutes)}\n{LocalizationService.GetLocalizedText("arrivalTimeText")}: {ways.ArrivalTime(node).GetTimeString(false)}";
+    }
+}

@@ -1,0 +1,119 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>One place of the town: its light, its music, its doors, and the story that may wait in it.</summary>
+public sealed class NewTownPlaceController : Component
+{
+    const string Night = "AmbienceForestNight";
+
+    public SpecificLocations m_SpecificLocation;
+
+    /// <summary>Where one gets to from here; the way must end somewhere.</summary>
+    public SpecificLocations m_ChildLocation;
+    public TimedLocationObjectHolder? objectsHolder;
+
+    /// <summary>What the map shows of it.</summary>
+    public TimedSpriteObject? view;
+
+    /// <summary>Text beside the map.</summary>
+    public string description = "";
+    public string placeAudio = "";
+    public IntroLocationHandler? introEventHandler;
+    public List<VariableEventsHandler> variableEvents = [];
+    public List<VarialbeSplitObj> variableObjs = [];
+    public Button? nextButton, backButton, CampaignButton, MarketButton;
+
+    DayStatuses timeOfDay;
+
+    public SpecificLocations SpecificLocation => m_SpecificLocation;
+    public SpecificLocations ChildLocation => m_ChildLocation;
+
+    static MedivalDateTime Now => TownController.Instance?.CurrentDateTime ?? new(0, 0, 0, 0);
+
+    public Sprite? PictureAt(DayStatuses time) => view?.SpriteAt(time);
+
+    // ---- Opening ----
+
+    public void Init(DayStatuses time, bool playMusic, bool hasEvent)
+    {
+        timeOfDay = time;
+        if (playMusic && !hasEvent) PlayMusic();
+        objectsHolder?.Init(time);
+        foreach (var part in variableObjs) part.Init();
+        HelperService.Instance?.DestroyExclamations();
+        ShowCampaign();
+        InitInpManager();
+        MarketButton?.Object.SetActive(time != DayStatuses.EVENING && Is("serena-1"));
+    }
+
+    /// <summary>The hour has changed while the squire is here.</summary>
+    public void UpdateTimeBasedObjs(DayStatuses time)
+    {
+        if (time == timeOfDay) return;
+        timeOfDay = time;
+        PlayMusic();
+        objectsHolder?.Init(time);
+    }
+
+    public void PlayMusic() => SoundService.Instance?.PlayBGM(timeOfDay == DayStatuses.EVENING ? Night : placeAudio);
+
+    public void InitInpManager()
+    {
+        if (!TownController.IsTutorial && Get<InputManager>() is { } keys) GameMenuBridge.SwitchMenuInput(keys);
+    }
+
+    // ---- Doors ----
+
+    /// <summary>0 is the map.</summary>
+    public void EnterPlace(int place)
+    {
+        if (place <= 0) NewTownPlacesController.Instance?.ReturnToMap();
+        else NewTownPlacesController.Instance?.TransitionsToSpecificPlace((SpecificLocations)place);
+    }
+
+    public void LockPlayerInPlace(bool isLocked)
+    {
+        if (nextButton is not null) nextButton.interactable = !isLocked;
+        if (backButton is not null) backButton.interactable = !isLocked;
+    }
+
+    // ---- Campaign ----
+
+    /// <summary>When the knight can be followed into battle from here.</summary>
+    public static bool OffersCampaign(DayStatuses time, Days day, bool isAfter, bool isOpenAgain) => time switch
+    {
+        DayStatuses.MORNING => day != Days.SATURDAY && (!isAfter || isOpenAgain),
+        DayStatuses.AFTERNOON => !isAfter,
+        _ => false,
+    };
+
+    void ShowCampaign()
+    {
+        if (CampaignButton is null) return;
+        bool isAfter = Is("campafter"), isOffered = OffersCampaign(timeOfDay, Now.CurrentDayOfWeek, isAfter, Is("campOpen"));
+        CampaignButton.Object.SetActive(isOffered);
+        if (isOffered && backButton is not null) backButton.interactable = isAfter || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
+    }
+
+    public void OpenCampaign() => PopupService.Instance?.ShowCampaignMap(PlayMusic);
+
+    // ---- Stories ----
+
+    public bool HasEvent => introEventHandler?.HasEvent(Now) == true || variableEvents.Exists(story => story.CanPlay);
+
+    /// <summary>At an hour that is still to come.</summary>
+    public bool WillHaveEvent(MedivalDateTime time) =>
+        introEventHandler?.HasEvent(time) == true || variableEvents.Exists(story => story.CanPlay && story.WithinEventTime(time));
+
+    /// <param name="onReturn">When the squire is back in town.</param>
+    public void PlayEvent(Action? onReturn)
+    {
+        if (introEventHandler?.HasEvent(Now) == true) introEventHandler.PlayEvent(onReturn);
+        else variableEvents.Find(story => story.CanPlay)?.PlayEvent(onReturn);
+    }
+
+    static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;
+}

@@ -1,0 +1,149 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Town;
+
+/// <summary>
+/// Shows the map of the town or one of its places, and changes between them in the dark. Who enters a place finds first the story
+/// that waits there, if there is one, and otherwise the place itself.
+/// </summary>
+[ActivationOrder(StartOrder.Last)]
+public sealed class NewTownPlacesController : Component
+{
+    static NewTownPlacesController? instance;
+
+    Dictionary<SpecificLocations, NewTownPlaceController>? places;
+
+    /// <summary>After a place has been entered through a door, or from the map.</summary>
+    public event Action<SpecificLocations>? OnTransitionToSpecificPlace;
+    public event Action<TownLocations>? OnTransitionToPlace;
+
+    public static NewTownPlacesController? Instance => instance.Live();
+
+    /// <summary>NONE while the map is shown.</summary>
+    public SpecificLocations CurrentSpecificLocation { get; private set; }
+
+    public NewTownPlaceController? OpenPlace => Find(CurrentSpecificLocation);
+
+    static DayStatuses TimeOfDay => TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING;
+
+    public NewTownPlaceController? Find(SpecificLocations place) => Places.GetValueOrDefault(place);
+
+    Dictionary<SpecificLocations, NewTownPlaceController> Places =>
+        places ??= Object.GetAllInChildren<NewTownPlaceController>(includeInactive: true).ToDictionary(place => place.SpecificLocation);
+
+    protected override void OnActivated()
+    {
+        instance = this;
+        if (TownController.Instance is { } town) town.OnProcessNewDay += WakeUp;
+        if (PlayerTownController.Instance is { } player) player.OnEndPlayerMove += Arrive;
+        Enter(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);   // now, so that a popup which comes with the scene has the keys after it
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (TownController.Instance is { } town) town.OnProcessNewDay -= WakeUp;
+        if (PlayerTownController.Instance is { } player) player.OnEndPlayerMove -= Arrive;
+    }
+
+    /// <summary>A loaded game begins with its card, and the story comes after that.</summary>
+    protected override void OnStarted()
+    {
+        if (TownController.Instance is not { FromNewLoadgame: true }) TellStory();
+    }
+
+    // ---- Ways ----
+
+    /// <summary>From the map into the building at which the squire stands.</summary>
+    public void TransitionPlace(TownLocations node) => InTheDark(() =>
+    {
+        Open(node.StartingPlace());
+        OnTransitionToPlace?.Invoke(node);
+    });
+
+    public void TransitionsToSpecificPlace(SpecificLocations place) => InTheDark(() => Open(place));
+
+    public void ReturnToMap() => InTheDark(LoadTownMap);
+
+    static void InTheDark(Action change)
+    {
+        if (TransitionHandler.Instance is not { Transitioning: false } transition) return;
+        transition.OnFadeOutDone += Change;
+        transition.FadeOutScene(fadeIn: true);
+
+        void Change()
+        {
+            transition.OnFadeOutDone -= Change;
+            change();
+        }
+    }
+
+    // ---- Places ----
+
+    void Open(SpecificLocations target)
+    {
+        Enter(target);
+        TellStory();
+    }
+
+    /// <summary>What waits where the squire is. True when it begins.</summary>
+    public bool TellStory()
+    {
+        if (OpenPlace is not { HasEvent: true } place) return false;
+        place.PlayEvent(null);
+        return true;
+    }
+
+    void Enter(SpecificLocations target)
+    {
+        if (Find(target) is not { } place)
+        {
+            LoadTownMap();
+            return;
+        }
+        Show(target);
+        PlayerDataContainer.Instance?.SetPlayerLocation(target);
+        SaveGame.Instance?.SaveGameOnMove();
+        OnTransitionToSpecificPlace?.Invoke(target);
+        place.Init(TimeOfDay, playMusic: true, place.HasEvent);
+    }
+
+    void Show(SpecificLocations target)
+    {
+        CurrentSpecificLocation = target;
+        TownMapUIController.Instance?.Show(target == SpecificLocations.NONE);
+        foreach (var (location, place) in Places) place.Object.SetActive(location == target);
+    }
+
+    /// <summary>Who is still on the way at midnight goes home instead, see <see cref="TownMapUIController"/>.</summary>
+    void Arrive(TownLocations node)
+    {
+        if (PlayerDataContainer.Instance is not { IsOversleep: true }) TransitionPlace(node);
+    }
+
+    void WakeUp(params object?[] savedOnRest)
+    {
+        if (OpenPlace is not { } place) return;
+        place.Get<InputManager>()?.DeInit(true);
+        place.Init(TimeOfDay, playMusic: false, hasEvent: false);
+    }
+
+    /// <summary>Time has passed where the squire is.</summary>
+    public void FollowClock()
+    {
+        if (OpenPlace is { } place) place.UpdateTimeBasedObjs(TimeOfDay);
+        else LoadTownMap();
+        SaveGame.Instance?.SaveGameOnMove();
+    }
+
+    // ---- Map ----
+
+    public void LoadTownMap()
+    {
+        Show(SpecificLocations.NONE);
+        if (!TownController.IsTutorial) GameMenuBridge.SwitchMenuInput();
+        SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? "AmbienceForestNight" : "BGMWorldMap");
+        HelperService.Instance?.CheckForEvents();
+        TownBGManager.Instance?.UpdateTownBG();
+    }
+}

@@ -1,0 +1,93 @@
+using Fallowmere.Core;
+using KRVBase;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Town;
+
+/// <summary>Something in a place or on the map that looks different in the morning, the afternoon and the evening.</summary>
+public abstract class TimedLocationObject : Component
+{
+    /// <summary>NAN stands for no time of day at all.</summary>
+    public abstract void LoadSprite(DayStatuses time);
+
+    protected static T At<T>(DayStatuses time, T morning, T afternoon, T evening) =>
+        time switch { DayStatuses.EVENING => evening, DayStatuses.AFTERNOON => afternoon, _ => morning };
+}
+
+/// <summary>All such objects of a place, dressed together.</summary>
+public sealed class TimedLocationObjectHolder : Component
+{
+    public List<TimedLocationObject> objects = [];
+
+    public void Init(DayStatuses time)
+    {
+        foreach (var part in objects) part.LoadSprite(time);
+    }
+}
+
+public sealed class TimedSpriteObject : TimedLocationObject
+{
+    public string morningSpriteName = "", afternoonSpriteName = "", eveningSpriteName = "";
+
+    /// <summary>Without a picture of its own, a time of day shows that of the morning.</summary>
+    public Sprite? SpriteAt(DayStatuses time)
+    {
+        string name = At(time, morningSpriteName, afternoonSpriteName, eveningSpriteName);
+        return AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITE_ASSETS, name == "" ? morningSpriteName : name);
+    }
+
+    public override void LoadSprite(DayStatuses time)
+    {
+        if (Get<Image>() is { } image && SpriteAt(time) is { } sprite) image.Sprite = sprite;
+    }
+}
+
+public sealed class TimedButtonObject : TimedLocationObject
+{
+    public ButtonStatesString? morningButtonStatesConfig, afternoonButtonStatesConfig, eveningButtonStatesConfig;
+
+    public override void LoadSprite(DayStatuses time)
+    {
+        if (At(time, morningButtonStatesConfig, afternoonButtonStatesConfig, eveningButtonStatesConfig) is not { } states || Get<Button>() is not { } button) return;
+        states.LoadSprites();
+        if (states.NormalSprite is { } normal && (button.targetGraphic ?? Get<Image>()) is Image image) image.Sprite = normal;
+        button.SpriteStates = states.ToSpriteState();
+    }
+}
+
+public sealed class TimedTintedObject : TimedLocationObject
+{
+    public Color morningTint = Color.White, afternoonTint = Color.White, eveningTint = Color.White;
+
+    public override void LoadSprite(DayStatuses time)
+    {
+        if (Get<Graphic>() is { } picture) picture.Color = time == DayStatuses.NAN ? Color.White : At(time, morningTint, afternoonTint, eveningTint);
+    }
+}
+
+/// <summary>A whole moving background, one template for each time of day.</summary>
+public sealed class TimedSkeletonObject : TimedLocationObject
+{
+    /// <summary>"AnimatedBGs/" stands before it, and the time of day behind.</summary>
+    public string skeletonToLoad = "";
+
+    SceneObject? currentBG;
+    DayStatuses currentDayStatus = DayStatuses.NAN;
+
+    public override void LoadSprite(DayStatuses time)
+    {
+        if (time != currentDayStatus && skeletonToLoad != "")
+        {
+            string name = skeletonToLoad + At(time, "Morning", "Afternoon", "Night");
+            if (Resources.Load<SceneObject>("AnimatedBGs/" + name) is not { } template)
+            {
+                RuntimeConsole.Error($"No moving background '{name}'");
+                return;
+            }
+            currentBG?.Destroy();
+            currentBG = template.Copy(Object, active: true);
+            if (GameStateManager.Instance?.GameData is { } record && !record.isGalleryUnlocked(name)) record.setGalleryUnlocked(name);
+        }
+        currentDayStatus = time;
+    }
+}

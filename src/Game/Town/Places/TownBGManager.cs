@@ -1,0 +1,20 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Town;
+
+/// <summary>The land of the map and its buildings in the light of the hour.</summary>
+public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
+{
+    /// <summary>Pictures of the land, in the order of the times of day.</summary>
+    public List<string> mapBGName = [];
+    public Image? bgImage;
+
+    public void UpdateTownBG() => AssignSprite(TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING);
+
+    public void AssignSprite(DayStatuses time)
+    {
+        if (bgImage is not null && mapBGName.ElementAtOrDefault((int)time) is { } name
+            && AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) is { } land) bgImage.Sprite = land;
+        foreach (var node in TownController.Instance?.MapLocations ?? []) node.Object.GetInChildren<TimedButtonObject>(includeInactive: true)?.LoadSprite(time);
+    }
+}
