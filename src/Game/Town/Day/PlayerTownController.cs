@@ -15,7 +15,8 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
     /// <summary>Seen while he stands, and while he walks.</summary>
     public SceneObject? standing, playerIcon;
 
-    public event Action<TownLocations>? OnEndPlayerMove;
+    /// <summary>He has reached a node.</summary>
+    public readonly GameEvent<TownLocations> OnEndPlayerMove = new();
 
     public TownLocations CurrentPlayerLocation => PlayerDataContainer.Instance?.LastPlayerTownLocation ?? Home;
     public MapNodeController? CurrentPlayerNode => TownController.Instance?.FindNode(CurrentPlayerLocation);
@@ -50,7 +51,7 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
     public void CallOnEndPlayerMove()
     {
         StandStill();
-        OnEndPlayerMove?.Invoke(CurrentPlayerLocation);
+        OnEndPlayerMove.Invoke(CurrentPlayerLocation);
     }
 
     /// <summary>In front of the node where he is.</summary>

@@ -4,7 +4,7 @@ using Fallowmere.Shell;
 namespace Fallowmere.Town;
 
 /// <summary>At the bed: sleep and save, sleep only, or stay up.</summary>
-public sealed class RestSelectionController : Component
+public sealed class RestSelectionController : Popup
 {
     public Button? m_restSaveButton, m_restButton, m_closeButton;
 
@@ -16,7 +16,7 @@ public sealed class RestSelectionController : Component
         if (m_restSaveButton is not null) m_restSaveButton.interactable = canSave;
         if (m_restButton is not null) m_restButton.interactable = canRest;
         if (m_closeButton is not null) m_closeButton.interactable = canClose;
-        this.TakeKeys(Close);
+        Open();
     }
 
     // ---- Named by the template as listeners ----
@@ -25,15 +25,11 @@ public sealed class RestSelectionController : Component
 
     public void Rest() => PopupService.Instance?.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
 
-    public void Close()
-    {
-        if (PopupService.Instance?.Close(this) == true) m_CloseExtraAction?.Invoke();
-    }
+    public override void Close() => Finish(m_CloseExtraAction);
 
-    void Sleep(bool saves, Action? then)
+    void Sleep(bool saves, Action? then) => Finish(() =>
     {
-        if (PopupService.Instance?.Close(this) != true) return;
         TownController.Instance?.ProcessEndDay(saves);
         then?.Invoke();
-    }
+    });
 }

@@ -9,13 +9,12 @@ namespace Fallowmere.Town;
 /// The day of the town: who may go to bed, what happens in the night, and how the next morning begins. <see cref="EndDay"/> asks,
 /// <see cref="ProcessEndDay"/> puts out the light, <see cref="ProcessNewDay"/> moves the clock behind the card on which the night passes.
 /// </summary>
-public sealed class TownController : KRVSingletonBase<TownController>, ITownDay, ITownNight
+public sealed class TownController : LastEnabled<TownController>, ITownDay, ITownNight
 {
     /// <summary>Set once the story has led here.</summary>
     public const string ReachedTown = "town_reached";
 
     const int WakeUpHour = 6, LateWakeUpHour = 12;
-    const float NarrationSpeed = 60;
 
     /// <summary>The first hour at which the squire is tired.</summary>
     public int sleepHourLock = 14;
@@ -23,13 +22,13 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
 
     List<MapNodeController>? nodes;
     MapPathsHandler? paths;
-    bool saveOnRest, startedFromBlack;
+    bool saveOnRest;
 
     /// <summary>The night begins.</summary>
-    public event Action? OnProcessEndDay;
+    public readonly GameEvent OnProcessEndDay = new();
 
     /// <summary>The clock shows the new day. Told whether the squire has saved before he slept.</summary>
-    public event KRVAction? OnProcessNewDay;
+    public readonly GameEvent<bool> OnProcessNewDay = new();
 
     /// <summary>The next day begins with a loaded game: its clock stays.</summary>
     public bool fromLoad { get; set; }
@@ -78,25 +77,11 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
         PassOn("campcooldown", "campOpen");
         PassOn("campafter", "campcooldown");
         SoundService.Instance?.PlaySFX("VA_Squire_SnoreNormalFast");
-        OnProcessEndDay?.Invoke();
+        OnProcessEndDay.Invoke();
         saveOnRest = saveGame;
         Player?.animPrefsList.Clear();
-        if (TransitionHandler.Instance is not { } transition)
-        {
-            ProcessNewDay();
-            return;
-        }
-        startedFromBlack = transition.IsScreenBlack();
-        if (startedFromBlack)
-        {
-            transition.OnFadeInDone += ProcessNewDay;
-            transition.FadeInScene(false);
-        }
-        else
-        {
-            transition.OnFadeOutDone += ProcessNewDay;
-            transition.FadeOutScene(fadeIn: true);
-        }
+        if (TransitionHandler.Instance is { } transition) transition.OnceDark(ProcessNewDay);
+        else ProcessNewDay();
     }
 
     /// <summary>After a campaign the knight rests for a day.</summary>
@@ -114,11 +99,6 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
 
     public void ProcessNewDay()
     {
-        if (TransitionHandler.Instance is { } transition)
-        {
-            transition.OnFadeInDone -= ProcessNewDay;
-            transition.OnFadeOutDone -= ProcessNewDay;
-        }
         GirlsDataContainer.Instance?.UpdateCurrentHighestArcEnum();
         FromNewLoadgame = fromLoad;
         fromLoad = false;
@@ -130,7 +110,7 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
             if (saveOnRest) QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
         }
         ReportStartDay();
-        OnProcessNewDay?.Invoke(saveOnRest);
+        OnProcessNewDay.Invoke(saveOnRest);
     }
 
     /// <summary>To a day that was chosen in the calendar. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
@@ -141,14 +121,14 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
         PassNight(toDate, 4, 2.5f);
         QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
         ReportStartDay();
-        OnProcessNewDay?.Invoke(saveOnRest);
+        OnProcessNewDay.Invoke(saveOnRest);
     }
 
     void PassNight(MedivalDateTime target, float counting, float fadeIn)
     {
         if (!FromNewLoadgame) SoundService.Instance?.PauseBGM();
         var card = PopupService.Instance?.ShowTimeTransitionPopup(CurrentDateTime, target, counting, fadeIn, 1, playShimmer: !FromNewLoadgame);
-        if (card is not null) card.OnTimeTweenEnd += LoadEventsOnNewDay;
+        card?.OnTimeTweenEnd.Add(LoadEventsOnNewDay);
         if (Clock is not { } clock) return;
         clock.SetDateTime(target);
         clock.IsDayEnded = false;
@@ -167,44 +147,14 @@ public sealed class TownController : KRVSingletonBase<TownController>, ITownDay,
         if (Player is { } player) player.IsOversleep = false;
         if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
         if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
-        if (CurrentDateTime is { Month: 0, Day: 1, Hour: WakeUpHour }) RunAfterFadeIn(TUTORIAL_PHASES.DAY_2_START_SCENE);
         TransitionHandler.Instance?.SetSceneToBlack(false);
         TransitionHandler.Instance?.FadeInScene(false);
+        if (CurrentDateTime is { Month: 0, Day: 1, Hour: WakeUpHour })
+            TransitionHandler.Instance?.OnceClear(() => GameLoop.Current.Scenes.Find<ITutorials>()?.RunTutorialPhase(TUTORIAL_PHASES.DAY_2_START_SCENE));
         if (!FromNewLoadgame) SoundService.Instance?.PlaySFX("VA_Squire_Yawn");
         NewTownPlacesController.Instance?.OpenPlace?.PlayMusic();
     }
 
-    static void RunAfterFadeIn(TUTORIAL_PHASES phase)
-    {
-        if (TransitionHandler.Instance is not { } transition) return;
-        transition.OnFadeInDone += Run;
-
-        void Run()
-        {
-            transition.OnFadeInDone -= Run;
-            GameLoop.Current.Scenes.Find<ITutorials>()?.RunTutorialPhase(phase);
-        }
-    }
-
-    // ---- What is told without a speaker ----
-
-    /// <param name="key">Of a text; "/" parts its lines.</param>
-    public void Narrate(string key, Action? then = null) => Say(new(LocalizationService.GetLocalizedText(key).Split('/')), then);
-
-    void Say(Queue<string> lines, Action? then)
-    {
-        if (townSayDialogue is not { } box || !lines.TryDequeue(out string? line))
-        {
-            townSayDialogue?.TownHideUI();
-            then?.Invoke();
-            return;
-        }
-        box.SetActive(true);
-        box.SetNullCharacter();
-        box.SetLeaveButton(false);
-        box.SetPosition(HelperSide.BOTTOM);
-        box.SetNextMaskActive(true);
-        box.TownShowUI();
-        box.Say(line, speed: NarrationSpeed, done: () => Say(lines, then));
-    }
+    /// <summary>Without a speaker; "/" parts the lines of the text.</summary>
+    public void Narrate(string key, Action? then = null) => townSayDialogue?.Narrate(LocalizationService.GetLocalizedText(key).Split('/'), then);
 }

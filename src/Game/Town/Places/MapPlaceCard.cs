@@ -11,8 +11,7 @@ public sealed class MapPlaceCard : Component
 
     MapNodeController? shown;
 
-    protected override void OnActivated() => SqlText.OnLanguageChanged += Refresh;
-    protected override void OnDeactivated() => SqlText.OnLanguageChanged -= Refresh;
+    protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, Refresh);
 
     public void Show(MapNodeController node)
     {

@@ -8,17 +8,13 @@ namespace Fallowmere.Town;
 /// that waits there, if there is one, and otherwise the place itself.
 /// </summary>
 [ActivationOrder(StartOrder.Last)]
-public sealed class NewTownPlacesController : Component
+public sealed class NewTownPlacesController : LastEnabled<NewTownPlacesController>
 {
-    static NewTownPlacesController? instance;
-
     Dictionary<SpecificLocations, NewTownPlaceController>? places;
 
     /// <summary>After a place has been entered through a door, or from the map.</summary>
-    public event Action<SpecificLocations>? OnTransitionToSpecificPlace;
-    public event Action<TownLocations>? OnTransitionToPlace;
-
-    public static NewTownPlacesController? Instance => instance.Live();
+    public readonly GameEvent<SpecificLocations> OnTransitionToSpecificPlace = new();
+    public readonly GameEvent<TownLocations> OnTransitionToPlace = new();
 
     /// <summary>NONE while the map is shown.</summary>
     public SpecificLocations CurrentSpecificLocation { get; private set; }
@@ -34,16 +30,10 @@ public sealed class NewTownPlacesController : Component
 
     protected override void OnActivated()
     {
-        instance = this;
-        if (TownController.Instance is { } town) town.OnProcessNewDay += WakeUp;
-        if (PlayerTownController.Instance is { } player) player.OnEndPlayerMove += Arrive;
+        base.OnActivated();
+        Listen(TownController.Instance?.OnProcessNewDay, WakeUp);
+        Listen(PlayerTownController.Instance?.OnEndPlayerMove, Arrive);
         Enter(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);   // now, so that a popup which comes with the scene has the keys after it
-    }
-
-    protected override void OnDeactivated()
-    {
-        if (TownController.Instance is { } town) town.OnProcessNewDay -= WakeUp;
-        if (PlayerTownController.Instance is { } player) player.OnEndPlayerMove -= Arrive;
     }
 
     /// <summary>A loaded game begins with its card, and the story comes after that.</summary>
@@ -58,7 +48,7 @@ public sealed class NewTownPlacesController : Component
     public void TransitionPlace(TownLocations node) => InTheDark(() =>
     {
         Open(node.StartingPlace());
-        OnTransitionToPlace?.Invoke(node);
+        OnTransitionToPlace.Invoke(node);
     });
 
     public void TransitionsToSpecificPlace(SpecificLocations place) => InTheDark(() => Open(place));
@@ -67,15 +57,7 @@ public sealed class NewTownPlacesController : Component
 
     static void InTheDark(Action change)
     {
-        if (TransitionHandler.Instance is not { Transitioning: false } transition) return;
-        transition.OnFadeOutDone += Change;
-        transition.FadeOutScene(fadeIn: true);
-
-        void Change()
-        {
-            transition.OnFadeOutDone -= Change;
-            change();
-        }
+        if (TransitionHandler.Instance is { Transitioning: false } transition) transition.OnceDark(change);
     }
 
     // ---- Places ----
@@ -104,7 +86,7 @@ public sealed class NewTownPlacesController : Component
         Show(target);
         PlayerDataContainer.Instance?.SetPlayerLocation(target);
         SaveGame.Instance?.SaveGameOnMove();
-        OnTransitionToSpecificPlace?.Invoke(target);
+        OnTransitionToSpecificPlace.Invoke(target);
         place.Init(TimeOfDay, playMusic: true, place.HasEvent);
     }
 
@@ -121,7 +103,7 @@ public sealed class NewTownPlacesController : Component
         if (PlayerDataContainer.Instance is not { IsOversleep: true }) TransitionPlace(node);
     }
 
-    void WakeUp(params object?[] savedOnRest)
+    void WakeUp(bool hasSaved)
     {
         if (OpenPlace is not { } place) return;
         place.Get<InputManager>()?.DeInit(true);

@@ -12,27 +12,15 @@ public sealed class SquireRoomPlaceController : Component
 
     protected override void OnActivated()
     {
-        if (TownController.Instance is { } town)
-        {
-            town.OnProcessEndDay += Unlock;
-            town.OnProcessNewDay += Unlock;
-        }
+        Listen(TownController.Instance?.OnProcessEndDay, Unlock);
+        Listen(TownController.Instance?.OnProcessNewDay, _ => Unlock());
         hasPopup = false;
         Lockplayer(PlayerDataContainer.Instance is { IsOversleep: true });
     }
 
-    protected override void OnDeactivated()
-    {
-        if (TownController.Instance is not { } town) return;
-        town.OnProcessEndDay -= Unlock;
-        town.OnProcessNewDay -= Unlock;
-    }
-
     public void Lockplayer(bool isLocked) => Get<NewTownPlaceController>()?.LockPlayerInPlace(isLocked);
 
-    void Unlock() => Unlock([]);
-
-    void Unlock(params object?[] savedOnRest)
+    void Unlock()
     {
         Lockplayer(false);
         hasPopup = false;
