@@ -119,7 +119,7 @@ const DESK = {
   OnRightArrowKeyPressed: arrow(90),
   OnLeftArrowKeyPressed: arrow(-90),
   OnDownArrowKeyPressed: arrow(180),
-  OnBackspacePressed: key(line('M11 0H-10M-3-7L-10 0L-3 7', INK, 4.2), 21.5),
+  OnBackspacePressed: key(line('M-6-9H12V9H-6L-14 0ZM-1-4L7 4M7-4L-1 4', INK, 3.4), 21.5),
   OnEscapePressed: letters('ESC', 0.8),
   OnEnterPressed: key(line('M11-9V3H-9M-2-4L-9 3L-2 10', INK, 4.2), 21.5),
   OnLCtrlPressed: letters('CTRL', 0.6),

@@ -22,13 +22,25 @@ public sealed partial class MedivalDateTime
 
     public string GetTimeString(bool useMilitary = true) => GetTimeString(Hour, Mins, useMilitary);
 
-    /// <summary>"0630", or "06:30 AM".</summary>
+    /// <summary>"0630", or as people write it: "06:30 AM" in English, "18:30" where nobody counts in halves.</summary>
     public static string GetTimeString(int _hour, int _mins, bool useMilitary = true)
     {
         if (useMilitary) return TwoDigits(_hour) + TwoDigits(_mins);
         if (_hour > 23) _hour -= 24;
         int shown = _hour switch { 0 => 12, > 12 => _hour - 12, _ => _hour };
-        return $"{TwoDigits(shown)}:{TwoDigits(_mins)} {LocalizationService.GetLocalizedText(_hour < 12 ? "amText" : "pmText")}";
+        return Written("clockText", "{0:00}:{1:00} {2}", shown, _mins, LocalizationService.GetLocalizedText(_hour < 12 ? "amText" : "pmText"), _hour);
+    }
+
+    /// <summary>"Monday 01, Month 1", in the order in which each language puts it.</summary>
+    public string GetDateString() => Written("dateText", "{0} {1:00}, {2}", GetCurrentDayString(), Day + 1, Month + 1);
+
+    /// <summary>"Month 1, Mon 01".</summary>
+    public string GetShortDateString() => Written("shortDateText", "{2}, {0} {1:00}", GetCurrentDayString(useShortHand: true), Day + 1, Month + 1);
+
+    static string Written(string key, string otherwise, params object[] parts)
+    {
+        string pattern = LocalizationService.GetLocalizedText(key);
+        return string.Format(CultureInfo.InvariantCulture, pattern.Contains('{') ? pattern : otherwise, parts);
     }
 
     public string GetAnalyticsDateTime(bool includeTime = true) =>

@@ -33,7 +33,7 @@ public sealed class SaveDataContainer
         get
         {
             var date = new MedivalDateTime(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), 0, 0);
-            return $"{mcName}: {LocalizationService.GetLocalizedText("monthText")} {date.GetMonthString()}, {date.GetCurrentDayString(useShortHand: true)} {date.GetDayString()}";
+            return $"{mcName}: {date.GetShortDateString()}";
         }
     }
 

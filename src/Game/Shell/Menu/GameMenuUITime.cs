@@ -43,9 +43,8 @@ public sealed class GameMenuUITime : LastEnabled<GameMenuUITime>
     {
         string[] time = currentTime.GetTimeString(useMilitary: false).Split(' ', 2);
         if (timeText is not null) timeText.Text = time[0];
-        if (meridiemText is not null) meridiemText.Text = time[1];
-        if (dateText is not null)
-            dateText.Text = $"{currentTime.GetCurrentDayString()} {currentTime.GetDayString()}, {LocalizationService.GetLocalizedText("monthText")} {currentTime.GetMonthString()}";
+        if (meridiemText is not null) meridiemText.Text = time.ElementAtOrDefault(1) ?? "";
+        if (dateText is not null) dateText.Text = currentTime.GetDateString();
         icon?.Show(currentTime.DayStatus);
     }
 

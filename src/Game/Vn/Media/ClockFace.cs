@@ -21,8 +21,7 @@ public sealed class ClockFace : Component
     {
         shown = time.ToMins();
         if (timeText is not null) timeText.Text = time.GetTimeString(useMilitary: false);
-        if (dateText is not null)
-            dateText.Text = $"{LocalizationService.GetLocalizedText("monthText")} {time.GetMonthString()}, {time.GetCurrentDayString(useShortHand: true)} {time.GetDayString()}";
+        if (dateText is not null) dateText.Text = time.GetShortDateString();
         if (sky is not null && skyColors.Count > 0)
         {
             float at = time.ConvTimeToInt() / (float)(MinutesAnHour * HoursADay) * skyColors.Count;
