@@ -1,6 +1,9 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.LocalServer;
 using Fallowmere.Runtime;
+using Fallowmere.Server;
+using KRVBase;
 
 // Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -14,6 +17,7 @@ try
 {
     using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
     using var only = TakeSaves(host.PersistentFolder);
+    HttpService.Transport = ServerAddresses.Current.Game == "" ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start

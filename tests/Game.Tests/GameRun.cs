@@ -1,4 +1,6 @@
 using Fallowmere.Core;
+using Fallowmere.LocalServer;
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests;
@@ -32,6 +34,7 @@ public sealed class GameRun : IDisposable
             File.WriteAllText(file, text);
         }
         Host = new HeadlessHost(content.FullName, persistent);
+        HttpService.Transport = Wire = new(new LocalTransport(Host));
         Loop.Templates.Report = error => throw new InvalidDataException(error.ToString());
     }
 
@@ -50,6 +53,7 @@ public sealed class GameRun : IDisposable
     }
 
     public HeadlessHost Host { get; }
+    public Wire Wire { get; }
     public GameLoop Loop => Host.Loop;
 
     /// <summary>At the end of this frame.</summary>
@@ -59,12 +63,23 @@ public sealed class GameRun : IDisposable
         Host.Frames();
     }
 
+    /// <summary>As a guest, with a server of this run's own. Gems, energy and all that the server keeps need it.</summary>
+    public void SignIn()
+    {
+        var player = new SceneObject("Player").Add<SignIn>();
+        var routine = player.StartRoutine(Fallowmere.Server.SignIn.AsGuest());
+        Host.Until(() => routine.IsDone);
+        player.Object.Destroy();
+        if (!Fallowmere.Server.SignIn.IsDone) throw new InvalidOperationException("Not signed in");
+    }
+
     public void Play(double seconds) => Host.Frames((int)Math.Round(seconds * 60));
 
     public SceneObject Find(string path) => Loop.Scenes.Find(path) ?? throw new InvalidOperationException($"No '{path}' in {Loop.Scenes.Active.Name}");
 
     public void Dispose()
     {
+        HttpService.Transport = null;
         Host.Dispose();
         content.Delete(recursive: true);
     }

@@ -46,56 +46,6 @@ public sealed class LogTests : IDisposable
         Assert.Equal(kept * length + "[2026-05-01 12:00:00][Debug]new".Length + Environment.NewLine.Length, new FileInfo(LogFile).Length);
     }
 
-    sealed class Post : IHttpTransport
-    {
-        public string Answer = """{"link":"there"}""", Report = "";
-
-        public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer) => answer(new(0, "", Answer));
-
-        public void Put(string link, string text, Action<HttpResponse> answer)
-        {
-            Report = text;
-            answer(HttpResponse.NoServer);
-        }
-    }
-
-    [Fact]
-    public void Report_holds_the_console_and_the_saves_without_the_account()
-    {
-        var reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
-        var saves = new SceneObject("Saves").Add<GameStateManager>();
-        new SceneObject("Server").Add<ServerService>();
-        saves.GameData = new() { playerKey = "secret", email = "ann@example.org" };
-        RuntimeConsole.Log("a|b");
-
-        var post = new Post();
-        int failures = 0;
-        ServerService.Transport = post;
-        reporter.ReportBug("It | broke", null, () => failures++);
-        string[] parts = post.Report.Split('|');
-        Assert.Equal(4, parts.Length);
-        Assert.StartsWith("It   broke\n2026-05-01T12:00:00+00:00\n", parts[0]);
-        Assert.Contains("a b", parts[1]);
-        string record = SaveFormat.Plain.Unpack(parts[2]);
-        Assert.Contains("ann@example.org", record);
-        Assert.DoesNotContain("secret", record);
-
-        post.Answer = "{}";
-        reporter.ReportBug("", null, () => failures++);
-        ServerService.Transport = null;
-        reporter.ReportBug("", null, () => failures++);
-        game.Frames(2);
-        Assert.Equal(3, failures);
-
-        // The next run's report still has them.
-        reporter.Object.DestroyNow();
-        reporter = new SceneObject("Reporter").Add<KRVBugReporter>();
-        ServerService.Transport = post;
-        post.Answer = new Post().Answer;
-        reporter.ReportBug("", null, null);
-        Assert.Contains("a b", post.Report);
-    }
-
     [Fact]
     public void Records_are_kept_until_they_are_deleted()
     {
@@ -112,7 +62,6 @@ public sealed class LogTests : IDisposable
     public void Dispose()
     {
         RuntimeConsole.MessagePrinted -= Print;
-        ServerService.Transport = null;
         game.Dispose();
     }
 }

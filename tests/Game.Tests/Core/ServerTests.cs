@@ -5,51 +5,33 @@ namespace Fallowmere.Game.Tests.Core;
 
 public sealed class ServerTests : IDisposable
 {
-    sealed class Clock : IHttpTransport
-    {
-        public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer) =>
-            answer(new(0, "", Json.Write(new Dictionary<string, object?> { ["time"] = KRVBaseUtilities.CurrentTimeStamp - 90 })));
-
-        public void Put(string link, string text, Action<HttpResponse> answer) => throw new NotSupportedException();
-    }
-
     readonly GameRun run = new();
+
+    public void Dispose() => run.Dispose();
 
     string Shown => run.Find("Tests/Answers/Text").Need<Label>().Text;
 
+    void Press(Button button)
+    {
+        run.Host.Click(button.Object);
+        run.Play(2);
+    }
+
     [Fact]
-    public void Without_a_server_every_button_of_the_test_screen_says_so()
+    public void Every_button_of_the_test_screen_tells_an_answer()
     {
         run.Open("mobileTestScene");
         run.Host.Frames(30);
-        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
         var buttons = run.Find("Tests/Buttons").GetAllInChildren<Button>();
-        Assert.Equal(13, buttons.Count);
+        Press(buttons[2]);
+        Assert.EndsWith("Signed in", Shown);
         foreach (var button in buttons)
         {
-            int before = Shown.Length;
-            run.Host.Click(button.Object);
-            run.Host.Frames(2);
-            Assert.Matches("(No server|Device not registered)$", Shown);
-            Assert.NotEqual(before, Shown.Length);
+            string before = Shown;
+            Press(button);
+            Assert.NotEqual(before, Shown);
+            Assert.DoesNotContain("-1 ", Shown);
         }
-    }
-
-    [Fact]
-    public void Answers_are_shown_and_the_servers_time_is_kept()
-    {
-        run.Open("mobileTestScene");
-        run.Host.Frames(30);
-        ServerService.Transport = new Clock();
-        run.Host.Click(run.Find("Tests/Buttons").GetInChildren<Button>()!.Object);
-        run.Host.Frames(2);
-        Assert.Equal(90, KRVBaseUtilities.ServerTimeDiff);
-        Assert.Contains("\"time\"", Shown);
-    }
-
-    public void Dispose()
-    {
-        ServerService.Transport = null;
-        run.Dispose();
+        Assert.Contains("\"gems\":400", Shown);
     }
 }

@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;

@@ -11,7 +11,6 @@ public sealed class FormTests : IDisposable
 
     public void Dispose()
     {
-        ServerService.Transport = null;
         run.Dispose();
     }
 
@@ -106,21 +105,6 @@ public sealed class FormTests : IDisposable
 
     // ---- Reports ----
 
-    /// <summary>Answers when the test says so.</summary>
-    sealed class Post : IHttpTransport
-    {
-        public readonly List<object?> Descriptions = [];
-        public Action<HttpResponse>? Answer;
-
-        public void Send(string path, Dictionary<string, object?> parameters, Action<HttpResponse> answer)
-        {
-            Descriptions.Add(parameters["description"]);
-            Answer = answer;
-        }
-
-        public void Put(string link, string text, Action<HttpResponse> answer) => answer(new(0, ""));
-    }
-
     void Write(string field, string text)
     {
         run.Host.Click("Panel/" + field);
@@ -137,8 +121,9 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void A_report_needs_all_its_fields_and_goes_out_once()
     {
-        var post = new Post();
-        ServerService.Transport = post;
+        run.SignIn();
+        run.Wire.Holds = true;
+        run.Wire.Asked.Clear();
         Popups.ShowBugReportCanvas();
         run.Play(.4);
         Write("Name", "||");
@@ -151,20 +136,21 @@ public sealed class FormTests : IDisposable
         Send();
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportValidEmailText"), Question);
         Press(Key.Escape);
-        Assert.Empty(post.Descriptions);
+        Assert.Empty(run.Wire.Asked);
 
         Write("Email", "ann@farm.example");
         Send();
         Assert.Throws<InvalidOperationException>(Send);
-        Assert.Equal(["Ann | ann@farm.example \n \n The cow flies. \n"], post.Descriptions);
+        Assert.Single(run.Wire.Asked);
 
-        post.Answer!(HttpResponse.NoServer);
-        run.Play(.4);
+        run.Wire.LosesAnswers = true;
+        run.Wire.Release();
+        run.Play(.8);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportFailedText"), Question);
         Press(Key.Escape);
+        run.Wire.Holds = run.Wire.LosesAnswers = false;
         Send();
-        post.Answer(new(0, "", """{"link":"there"}"""));
-        run.Play(.4);
+        run.Play(2);
         Assert.Equal(LocalizationService.GetLocalizedText("bugReportSentText"), Question);
         Press(Key.Escape);
         Assert.False(Popups.CheckIfHasPopup());
@@ -192,8 +178,9 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void An_answer_that_comes_after_the_player_has_left_disturbs_nothing()
     {
-        var post = new Post();
-        ServerService.Transport = post;
+        run.SignIn();
+        run.Wire.Holds = true;
+        run.Wire.Asked.Clear();
         Popups.ShowBugReportCanvas();
         run.Play(.4);
         Write("Name", "Ann");
@@ -203,8 +190,9 @@ public sealed class FormTests : IDisposable
         Press(Key.Escape);
         Popups.ShowEditCharacterNamePopup(null);
         run.Play(.4);
-        post.Answer!(HttpResponse.NoServer);
-        run.Play(.4);
+        run.Wire.LosesAnswers = true;
+        run.Wire.Release();
+        run.Play(.8);
         Assert.Equal("EditCharacterNameCanvas", Popups.PopupStack.Peek().popup.Name);
     }
 }

@@ -1,3 +1,4 @@
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -36,22 +37,18 @@ public sealed class TestMobileSceneUI : Component
 
     public void RegisterDevice() => DebugOut(CheckDeviceKeys() ? "Device already registered" : "Device not registered");
 
-    public void StartSession()
+    /// <summary>All that follows needs it.</summary>
+    public void StartSession() => StartRoutine(SignInAndTell());
+
+    IEnumerator<Wait> SignInAndTell()
     {
-        if (!CheckDeviceKeys() || GameUtility.GetGameStateManager() is not { } state)
-        {
-            RegisterDevice();
-            return;
-        }
-        DebugOut("Starting session");
-        state.m_GB_DEFAULT.player_key = Account?.playerKey;
+        yield return Wait.For(SignIn.AsGuest());
+        DebugOut(SignIn.IsDone ? "Signed in" : "Error: not signed in");
     }
 
     // ---- Content, choices, rewards ----
 
     public void GetAssetTest() => Server.GetAsset(0, "1", AssetGetDone);
-    public void GetAssetsTest() => Server.GetAssets(0, ["1", "13", "2"], AssetGetDone);
-    public void GetVNSceneTest() => Server.GetVNScenesLinks(1, AssetGetDone);
 
     public void GetChoicesTest() => Server.GetChoicesData(0, serverTime, AssetGetDone);
     public void TestGetChoices() => Server.GetBoughtChoices(1, AssetGetDone);
@@ -60,31 +57,22 @@ public sealed class TestMobileSceneUI : Component
     public void TestGetCurrentGems() => Server.GetGems(1, AssetGetDone);
     public void TestDebugAddGems() => Server.DebugAddGems(1, 200, AssetGetDone);
 
-    public void CheckDailyLoginTest()
-    {
-        StartSession();
-        if (CheckDeviceKeys()) Server.CheckDailyLogin(1, AssetGetDone);
-    }
+    public void CheckDailyLoginTest() => Server.CheckDailyLogin(1, AssetGetDone);
 
-    public void GetDailyLoginTest()
-    {
-        StartSession();
-        string missions = QLDataContainerManager.Instance?.Server_SquireData.MissionString ?? "";
-        if (CheckDeviceKeys()) Server.GetDailyLogin(1, true, 1, "test", missions, AssetGetDone);
-    }
+    public void GetDailyLoginTest() =>
+        Server.GetDailyLogin(1, true, 1, "test", QLDataContainerManager.Instance?.Server_SquireData.MissionString ?? "", AssetGetDone);
 
     // ---- Answers ----
 
     void AssetGetDone(params object?[] answer)
     {
-        if (answer is [HttpResponse response, ..]) DebugOut(response.IsSuccess ? response.ResponseData : "Error: " + response.Message);
+        if (answer is [HttpResponse response, _, HttpTask task]) DebugOut(task.Answer is { } told ? Json.Write(told.Members) : "Error: " + response);
     }
 
     void GetTimeServerCompleted(params object?[] answer)
     {
-        AssetGetDone(answer);
-        if (answer is [HttpResponse { IsSuccess: true } response, ..] && Json.Read(response.ResponseData).GetValueOrDefault("time") is { } time)
-            serverTime = Convert.ToInt64(time);
+        if (answer is [HttpResponse { IsSuccess: true } response, ..]) DebugOut($"The server's clock: {serverTime = response.Time}");
+        else AssetGetDone(answer);
     }
 
     public void DebugOut(string text)

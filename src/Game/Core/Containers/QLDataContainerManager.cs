@@ -36,6 +36,9 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     public int Gems { get; set; }
     [NotAuthored] public bool HasDailyGacha = true;
 
+    /// <summary>When the last free draw was taken, in UTC.</summary>
+    [NotAuthored] public DateTime lastDailyGachaDate;
+
     // ---- Set in the scene ----
 
     public GameMultipliers NormalMultiplier = new(), EasyMultiplier = new();

@@ -91,7 +91,10 @@ public sealed class SaveFile(string path, SaveFormat format)
     /// The newest content that is whole, or null when there is none. Raises when there are files but all are damaged.
     /// Damaged ones are kept under another name, since the next writes will replace them.
     /// </summary>
-    public Dictionary<string, object?>? Read()
+    public Dictionary<string, object?>? Read() => Read(Json.Read);
+
+    /// <param name="parse">Raises when the text is not whole.</param>
+    public T? Read<T>(Func<string, T> parse) where T : class
     {
         Exception? damage = null;
         foreach (string ending in (string[])["", New, Copy])
@@ -99,7 +102,9 @@ public sealed class SaveFile(string path, SaveFormat format)
             if (!File.Exists(path + ending)) continue;
             try
             {
-                return Json.Read(format.Unpack(File.ReadAllText(path + ending)));
+                var content = parse(format.Unpack(File.ReadAllText(path + ending)));
+                if (ending == New) TakeItsPlace();
+                return content;
             }
             catch (Exception) when (ending == New) { }   // cut off before it was whole
             catch (Exception error)
@@ -109,6 +114,12 @@ public sealed class SaveFile(string path, SaveFormat format)
             }
         }
         return damage is null ? null : throw new InvalidDataException($"{Path.GetFileName(path)} is damaged: {damage.Message}", damage);
+    }
+
+    /// <summary>The next write begins by emptying the new file, and this one holds all there is.</summary>
+    void TakeItsPlace()
+    {
+        lock (Writing) File.Move(path + New, path, overwrite: true);
     }
 
     static void KeepDamaged(string file)

@@ -46,7 +46,7 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
 
         void OnGetUploadLinkDone(params object?[] answer)
         {
-            if (answer is [HttpResponse { IsSuccess: true } response, ..] && Json.Read(response.ResponseData).GetValueOrDefault("link") is string link)
+            if (answer is [.., HttpTask { Answer: { } told }] && told.Text("link") is { Length: > 0 } link)
                 ServerService.Instance?.Upload(1, link, GetReport(bugDescription), OnUploadDone);
             else Fail("Get Upload Link error");
         }

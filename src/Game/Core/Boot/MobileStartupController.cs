@@ -1,8 +1,7 @@
-using Fallowmere.Core;
 using Fallowmere.Shell;
 using KRVBase;
 
-namespace Fallowmere.Server;
+namespace Fallowmere.Core;
 
 /// <summary>
 /// A step of the start-up between loading and title, such as signing in: a component beside the

@@ -1,0 +1,22 @@
+using KRVBase;
+
+namespace Fallowmere.Server;
+
+/// <summary>How the player wants to come in.</summary>
+public sealed record LoginDataModel(LOGIN_TYPES LoginType, string RefreshToken = "", string UserEmail = "", string UserPass = "")
+{
+    /// <summary>There is no push service that could have given one.</summary>
+    public const string DeviceToken = "Not Phone";
+
+    /// <summary>As the fields of a question.</summary>
+    public List<(string Name, object? Value)> AppendLoginPayload()
+    {
+        var fields = new List<(string, object?)> { ("login_type", (int)LoginType), ("guid", GameLoop.Current.Host.DeviceId) };
+        if (RefreshToken != "") fields.Add(("refresh_token", RefreshToken));
+        if (LoginType is LOGIN_TYPES.EMAIL or LOGIN_TYPES.EMAIL_REGISTER) fields.AddRange([("user_email", UserEmail), ("user_pass", UserPass)]);
+        fields.Add(("device_token", DeviceToken));
+        return fields;
+    }
+
+    public override string ToString() => $"{LoginType}";   // a record would print its fields
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Fallowmere.Core;
+using KRVBase;
+
+namespace Fallowmere.Server;
+
+using Table = Dictionary<string, object?>;
+
+/// <summary>What the game keeps of the account it is signed in with.</summary>
+public static class PlayerAccount
+{
+    /// <summary>
+    /// What services take from the answer to a sign-in themselves, by key, such as "asset_metas" or "choice_data". Added once:
+    /// <c>["choice_data"] = prices => Service.Instance?.Take(prices)</c>.
+    /// </summary>
+    public static readonly Dictionary<string, Action<object>> Readers = [];
+
+    static GameStateManager State => GameStateManager.Instance ?? throw new InvalidOperationException("The scene has no GameStateManager");
+
+    static GameData Record => State.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
+
+    /// <summary>The account that the game belongs to from now on.</summary>
+    /// <param name="keys">As the server gives them at registration.</param>
+    public static void Adopt(Fields keys)
+    {
+        Record.playerKey = keys.Text("player_key");
+        Record.RefreshToken = keys.Text("refresh_token");
+        Record.salt = keys.Text("encrypt_key");
+        Record.iv = keys.Text("iv_key");
+        State.m_GB_DEFAULT.player_key = Record.playerKey;
+        State.PersistGameData();
+    }
+
+    /// <summary>Takes over what the server tells at a sign-in. Raises before anything has changed when something is missing.</summary>
+    public static void Begin(Fields answer)
+    {
+        foreach (string name in (string[])["player_key", "session_token", "refresh_token", "squire_data", "game_constants"])
+            if (!answer.Has(name)) throw new InvalidDataException($"The answer to the sign-in has no '{name}'");
+        Record.playerKey = State.m_GB_DEFAULT.player_key = answer.Text("player_key");
+        State.m_GB_DEFAULT.session_token = answer.Text("session_token");
+        Record.RefreshToken = answer.Text("refresh_token");
+        if (answer.Has("login_method")) Record.LoginType = (LOGIN_TYPES)answer.Int("login_method");
+        if (answer.Has("email")) Record.email = answer.Text("email");
+
+        foreach (var claimed in answer.Parts("achievement_data"))
+            if (claimed.Text("transation_string").Split('/') is [_, var id, ..])
+            {
+                Record.SetAchievementUnlocked(id);
+                Record.SetAchievementClaimed(id);
+            }
+        TakeSquire(answer);
+        GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
+        foreach (var (name, read) in Readers)
+            if (answer.Members.GetValueOrDefault(name) is { } value) read(value);
+        State.PersistGameData();
+    }
+
+    static void TakeSquire(Fields answer)
+    {
+        if (QLDataContainerManager.Instance is not { } game || answer.Part("squire_data") is not { } squire) return;
+        game.Gems = squire.Int("gems");
+        game.HasDailyGacha = !squire.Has("has_daily_gacha") || squire.Flag("has_daily_gacha");
+        game.lastDailyGachaDate = DateTime.TryParse(squire.Text("last_gacha"), CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var drawn) ? drawn : DateTime.MinValue;
+        game.Server_SquireData.FromResponse(answer.Members, "squire_data");
+    }
+}

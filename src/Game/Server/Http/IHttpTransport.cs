@@ -1,0 +1,69 @@
+namespace Fallowmere.Server;
+
+/// <param name="Url">May carry keys in its query: log only <see cref="Address"/>.</param>
+public sealed record HttpRequest(string Method, string Url, byte[]? Body = null, string ContentType = "application/json")
+{
+    public string Address => Url.Split('?')[0];
+
+    public override string ToString() => $"{Method} {Address}";
+}
+
+/// <param name="Status">Of HTTP; 0 when no answer came.</param>
+/// <param name="Body">Empty when it went into the stream that the request named.</param>
+public sealed record HttpReply(int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers)
+{
+    public static readonly HttpReply None = new(0, [], new Dictionary<string, string>());
+
+    /// <summary>A file to send instead of a body, for what is large. Only servers use it.</summary>
+    public string? File { get; init; }
+
+    public bool IsError => Status is < 200 or > 299;
+
+    /// <summary>Names of headers know no upper and lower case.</summary>
+    public string? Header(string name) =>
+        Headers.FirstOrDefault(header => header.Key.Equals(name, StringComparison.OrdinalIgnoreCase)).Value;
+}
+
+/// <summary>A request on its way. It may be answered from another thread; the game looks once a frame.</summary>
+public sealed class HttpExchange : IDisposable
+{
+    readonly CancellationTokenSource abandoned = new();
+    volatile HttpReply? reply;
+    long received, total;
+
+    /// <summary>Bytes of the answer that have come.</summary>
+    public long Received
+    {
+        get => Interlocked.Read(ref received);
+        set => Interlocked.Exchange(ref received, value);
+    }
+
+    /// <summary>Bytes of the whole answer; 0 while that is not known.</summary>
+    public long Total
+    {
+        get => Interlocked.Read(ref total);
+        set => Interlocked.Exchange(ref total, value);
+    }
+
+    /// <summary>Null while it is not there.</summary>
+    public HttpReply? Reply
+    {
+        get => reply;
+        set => reply = value;
+    }
+
+    public CancellationToken Abandoned => abandoned.Token;
+
+    /// <summary>Nobody waits for the answer any longer.</summary>
+    public void Dispose() => abandoned.Cancel();
+}
+
+/// <summary>Carries requests, over the network or to a server inside the program.</summary>
+public interface IHttpTransport
+{
+    /// <summary>False when there is no use in trying.</summary>
+    bool IsReachable { get; }
+
+    /// <param name="into">Takes the body of a good answer while it comes, from another thread: for what is large.</param>
+    HttpExchange Send(HttpRequest request, Stream? into = null);
+}

@@ -1,0 +1,62 @@
+namespace Fallowmere.LocalServer;
+
+/// <summary>All that the server knows of a player. What a subject keeps is a property here; numbers are those of a new player.</summary>
+public sealed class Account
+{
+    public string PlayerKey { get; set; } = "";
+    public string RefreshToken { get; set; } = "";
+    public int LoginType { get; set; }
+    public string Email { get; set; } = "";
+
+    public int Gems { get; set; } = 200;
+
+    // In Unix seconds; 0 for never.
+    public long LastClaim { get; set; }
+    public long LastMissions { get; set; }
+    public long LastDraw { get; set; }
+
+    /// <summary>Place of the next daily gift on its card.</summary>
+    public int NextGift { get; set; }
+
+    /// <summary>In the game's own code, kept as it came.</summary>
+    public string Missions { get; set; } = "";
+
+    /// <summary>Gem gifts for missions since they were last drawn.</summary>
+    public int MissionGems { get; set; }
+
+    /// <summary>What is left of today's free offers.</summary>
+    public int GemOffers { get; set; } = Rules.GemOffers;
+    public int EnergyOffers { get; set; } = Rules.EnergyOffers;
+    public int DrawOffers { get; set; } = Rules.DrawOffers;
+    public string OffersDay { get; set; } = "";
+
+    public HashSet<string> Achievements { get; set; } = [];
+
+    /// <summary>Rewards that have been booked, by the key that the game made up for each. None is booked twice.</summary>
+    public Dictionary<string, List<string>> Journal { get; set; } = [];
+
+    // The save that the player keeps here.
+    public string Save { get; set; } = "";
+    public long SaveTime { get; set; }
+
+    /// <summary>On its way, and not yet the one that counts.</summary>
+    public string PendingSave { get; set; } = "";
+    public long PendingSaveTime { get; set; }
+    public string FormerSave { get; set; } = "";
+}
+
+/// <summary>An address that can sign in. It has no player until it does so for the first time.</summary>
+public sealed class Credentials
+{
+    public string Salt { get; set; } = "";
+    public string Hash { get; set; } = "";
+    public string PlayerKey { get; set; } = "";
+}
+
+public sealed class ServerState
+{
+    public Dictionary<string, Account> Accounts { get; set; } = [];
+
+    /// <summary>By address, in small letters.</summary>
+    public Dictionary<string, Credentials> Emails { get; set; } = [];
+}

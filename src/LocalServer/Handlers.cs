@@ -1,0 +1,32 @@
+namespace Fallowmere.LocalServer;
+
+using Table = Dictionary<string, object?>;
+
+/// <summary>Who answers what. A subject is a file of its own with methods from a question to the members of the answer.</summary>
+static class Handlers
+{
+    public static readonly IReadOnlyDictionary<string, Func<Question, Table>> All = new Dictionary<string, Func<Question, Table>>
+    {
+        ["/register?"] = SignIn.Register,
+        ["/log_in?"] = SignIn.LogIn,
+        ["/session?"] = SignIn.Session,
+
+        ["/get_save_upload_link?"] = CloudSaves.GetUploadLink,
+        ["/cloud_save_upload_done?"] = CloudSaves.Done,
+        ["/get_save_download_link?"] = CloudSaves.GetDownloadLink,
+        ["/get_bugreport_upload_link?"] = CloudSaves.GetReportLink,
+
+        ["/get_squire_current_gems?"] = Gems.Get,
+        ["/buy_squire_gold?"] = Gems.BuyGold,
+        ["/buy_squire_energy?"] = Gems.BuyEnergy,
+        ["/get_gem_ad?"] = Gems.TakeOffer,
+        ["/get_energy_ad?"] = Gems.TakeEnergyOffer,
+        ["/validate_squire_transations?"] = Journal.Validate,
+
+        ["/debug_squire_add_gems?"] = Gems.Add,
+        ["/debug_reset_ads?"] = Gems.ResetOffers,
+    };
+
+    /// <summary>Each adds what the game needs to know of its subject when it begins.</summary>
+    public static readonly IReadOnlyList<Action<Question, Account, Table>> OnSignIn = [];
+}

@@ -1,0 +1,47 @@
+using Fallowmere.Server;
+
+namespace Fallowmere.LocalServer;
+
+/// <summary>Brings requests to a server in the same program. It works beside the game, so no frame waits for a disk or a password.</summary>
+public sealed class LocalTransport(Host host, LocalGameServer server) : IHttpTransport
+{
+    const int Chunk = 1 << 16;
+
+    /// <summary>With its files beside the player's saves.</summary>
+    public LocalTransport(Host host) : this(host, new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)) { }
+
+    public bool IsReachable => true;
+
+    public HttpExchange Send(HttpRequest request, Stream? into = null)
+    {
+        var exchange = new HttpExchange();
+        host.InBackground(() =>
+        {
+            var reply = server.Handle(request);
+            exchange.Reply = reply.File is null ? reply : Deliver(reply, exchange, into);
+        });
+        return exchange;
+    }
+
+    static HttpReply Deliver(HttpReply reply, HttpExchange exchange, Stream? into)
+    {
+        try
+        {
+            var memory = into is null ? new MemoryStream() : null;
+            using var file = File.OpenRead(reply.File!);   // asked by the caller
+            exchange.Total = file.Length;
+            byte[] chunk = new byte[Chunk];
+            while (!exchange.Abandoned.IsCancellationRequested && file.Read(chunk) is > 0 and var count)
+            {
+                (memory ?? into!).Write(chunk, 0, count);   // one of them is there
+                exchange.Received += count;
+            }
+            return exchange.Received == exchange.Total ? new(reply.Status, memory?.ToArray() ?? [], reply.Headers) : HttpReply.None;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            RuntimeConsole.Warning($"A file could not be handed over: {error.Message}");
+            return HttpReply.None;
+        }
+    }
+}

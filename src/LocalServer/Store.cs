@@ -1,0 +1,57 @@
+using System.Text.Json;
+using Fallowmere.Core;
+using Fallowmere.Server;
+
+namespace Fallowmere.LocalServer;
+
+/// <summary>
+/// Keeps the server's state on the disk. A change is there as a whole before anybody hears of it, or not at all, also when the machine
+/// stops in the middle.
+/// </summary>
+sealed class Store(string folder)
+{
+    static readonly KeyPair Keys = KeyPair.Login;
+
+    // Sealed, since it holds what opens the accounts.
+    readonly SaveFile file = new(Path.Combine(folder, "state"),
+        new(json => Keys.Cipher.Encrypt(json), text => Keys.Cipher.Decrypt(Convert.FromBase64String(text))));
+    readonly Lock gate = new();
+    ServerState? state;
+    string kept = "";
+
+    public T Change<T>(Func<ServerState, T> work)
+    {
+        lock (gate)
+        {
+            try
+            {
+                var result = work(state ??= Read());
+                string json = JsonSerializer.Serialize(state);
+                if (json != kept) file.Write(json);
+                kept = json;
+                return result;
+            }
+            catch
+            {
+                state = kept == "" ? null : JsonSerializer.Deserialize<ServerState>(kept);
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Of a damaged file a copy is kept, and the players begin here anew: their progress lies in their own saves.</summary>
+    ServerState Read()
+    {
+        try
+        {
+            var found = file.Read(json => JsonSerializer.Deserialize<ServerState>(json)!);   // "null" is never written
+            kept = found is null ? "" : JsonSerializer.Serialize(found);
+            return found ?? new();
+        }
+        catch (InvalidDataException error)
+        {
+            RuntimeConsole.Error(error.Message);
+            return new();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Fallowmere.Server;
+
+namespace Fallowmere.Game.Tests;
+
+/// <summary>The way to the server, with the troubles that a way can have.</summary>
+public sealed class Wire(IHttpTransport server) : IHttpTransport
+{
+    readonly List<Action> held = [];
+
+    public bool IsReachable { get; set; } = true;
+
+    /// <summary>Answers wait for <see cref="Release"/>.</summary>
+    public bool Holds { get; set; }
+
+    /// <summary>The server hears and acts, but its answers are lost.</summary>
+    public bool LosesAnswers { get; set; }
+
+    /// <summary>What has been asked, without the keys.</summary>
+    public List<string> Asked { get; } = [];
+
+    public HttpExchange Send(HttpRequest request, Stream? into = null)
+    {
+        Asked.Add(new Uri(request.Url).AbsolutePath);
+        var inner = server.Send(request, into);   // a test's work in the background is done at once
+        if (LosesAnswers) inner.Reply = HttpReply.None;
+        if (!Holds) return inner;
+        var outer = new HttpExchange();
+        held.Add(() => outer.Reply = LosesAnswers ? HttpReply.None : inner.Reply);
+        return outer;
+    }
+
+    public void Release()
+    {
+        foreach (var answer in held) answer();
+        held.Clear();
+    }
+}
