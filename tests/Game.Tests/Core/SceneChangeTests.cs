@@ -149,21 +149,57 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(["after B", "loaded B"], events);
     }
 
+    /// <summary>In any order and at any moment: dark (and it stays so), blink (dark and back), light, load.</summary>
     [Theory]
-    [InlineData(.1, true)]
-    [InlineData(.4, true)]    // in the black pause after which nothing would fade in
-    [InlineData(.1, false)]
-    [InlineData(.4, false)]
-    [InlineData(.8, false)]
-    public void A_scene_asked_for_during_any_fade_arrives(double when, bool endsInBlack)
+    [InlineData("load")]
+    [InlineData("dark load")]
+    [InlineData("dark .1 load")]
+    [InlineData("dark .4 load")]
+    [InlineData("dark 2 load")]
+    [InlineData("blink .1 load")]
+    [InlineData("blink .4 load")]
+    [InlineData("blink .8 load")]
+    [InlineData("dark .4 light load")]
+    [InlineData("dark .4 light .1 load")]
+    [InlineData("dark .1 light .1 load")]
+    [InlineData("dark 2 light .1 dark .1 load")]
+    [InlineData("blink .4 light load")]
+    [InlineData("load dark")]
+    [InlineData("load .1 dark")]
+    [InlineData("load .1 light")]
+    [InlineData("load .1 blink")]
+    [InlineData("load .1 light .1 blink")]
+    public void A_scene_arrives_once_whatever_fades(string orders)
     {
-        Transition.FadeOutScene(!endsInBlack);
-        Play(when);
-        Service.LoadScene("A");
+        foreach (string order in orders.Split(' '))
+        {
+            if (order == "dark") Transition.FadeOutScene(false);
+            else if (order == "blink") Transition.FadeOutScene(true);
+            else if (order == "light") Transition.FadeInScene(false);
+            else if (order == "load") Service.LoadScene("A");
+            else Play(double.Parse(order));
+        }
         Play(3);
         Assert.Equal(["loaded A"], events);
-        Assert.False(Transition.IsScreenBlack());
+        Assert.False(Transition.IsScreenBlack() || Transition.Transitioning || Transition.HasInputBlock());
         Assert.True(InputService.Instance!.isKBNavActive);
+
+        Transition.FadeOutScene(true);   // and nothing comes later
+        Play(2);
+        Assert.Equal(["loaded A"], events);
+    }
+
+    [Fact]
+    public void What_needs_the_dark_or_the_light_finds_it_also_while_the_game_stands_still()
+    {
+        Time.Scale = 0;
+        Transition.OnceDark(() => events.Add($"dark {Transition.IsScreenBlack()}"));
+        Transition.OnceClear(() => events.Add($"clear {!Transition.IsScreenBlack()}"));
+        Assert.Empty(events);
+        Play(2);
+        Assert.Equal(["dark True", "clear True"], events);
+        Transition.OnceClear(() => events.Add("at once"));
+        Assert.Equal(3, events.Count);
     }
 
     [Fact]

@@ -216,6 +216,33 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Words_in_passing_share_one_banner_and_leave_the_player_alone()
+    {
+        Popups.ShowNotifPanelPopup("Gold received", "", "ui/IconGold");
+        Popups.ShowNotifPanelPopup("A trophy", "Ten cows fed", "no such picture");
+        run.Play(1.5);
+        var banner = run.Loop.Scenes.Find<NotifUIController>()!;
+        Assert.Equal(("Gold received", true), (banner.titleText!.Text, banner.achievementIconHolder!.IsActive));
+        Assert.False(Popups.CheckIfHasPopup());
+        run.Play(4);
+        Assert.Equal(("A trophy", false), (banner.titleText.Text, banner.achievementIconHolder.IsActive));
+        run.Play(4);
+        Assert.True(banner.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_popup_can_be_used_while_the_game_stands_still()
+    {
+        Time.Scale = 0;
+        var popup = Ask("still");
+        Assert.Equal(1, popup.Need<CanvasGroup>().Alpha);
+        run.Host.Click("still/Panel/Buttons/Yes");
+        run.Play(1);
+        Assert.Equal("still yes", Answers());
+        Assert.True(popup.IsDestroyed);
+    }
+
+    [Fact]
     public void Every_screen_can_be_asked_for_and_left_also_those_still_to_come()
     {
         object? Some(Type type) =>
@@ -226,7 +253,7 @@ public sealed class PopupTests : IDisposable
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
             : type.IsValueType ? Activator.CreateInstance(type) : null;
 
-        string[] passing = ["ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup"];   // nobody closes them by hand
+        string[] passing = ["ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup", "ShowNotifPanelPopup"];   // nobody closes them by hand
         foreach (var show in typeof(PopupService).GetMethods().Where(method => method.Name.StartsWith("Show", StringComparison.Ordinal) && !passing.Contains(method.Name)))
         {
             show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType))]);

@@ -13,7 +13,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
 
     string _currentScene = "", _nextScene = "";
     bool willFadeIn, _closeLoadingScreenAtDone;
-    Action loadNext = () => { };
+    int latestRequest;
 
     readonly Dictionary<string, Stack<Action>> actionStack = [];
 
@@ -104,34 +104,14 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
 
     void LoadInTheDark(Action load, bool fadeOut, float fadeOutTime)
     {
-        loadNext = load;
-        if (!fadeOut || TransitionHandler.Instance is not { } transition)
-        {
-            load();
-            return;
-        }
-        transition.OnFadeOutDone.Remove(LoadScene_OnFadeOutDone);   // one load, however many ask
-        transition.OnFadeOutDone.Add(LoadScene_OnFadeOutDone);
-        if (!transition.Transitioning) transition.FadeOutScene(willFadeIn, fadeOutTime);
-        else if (!transition.EndsInBlack)
-        {
-            transition.OnFadeInDone.Remove(FadeOutScene_OnFadeInDone);
-            transition.OnFadeInDone.Add(FadeOutScene_OnFadeInDone);
-        }
-        else if (transition.IsScreenBlack()) LoadScene_OnFadeOutDone();   // nobody would fade in, so no event is left to wait for
-    }
+        int request = ++latestRequest;
+        if (fadeOut && TransitionHandler.Instance is { } transition) transition.OnceDark(LoadIfLatest, willFadeIn, fadeOutTime);
+        else load();
 
-    void FadeOutScene_OnFadeInDone()
-    {
-        if (TransitionHandler.Instance is not { } transition) return;
-        transition.OnFadeInDone.Remove(FadeOutScene_OnFadeInDone);
-        transition.FadeOutScene(willFadeIn);
-    }
-
-    void LoadScene_OnFadeOutDone()
-    {
-        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone.Remove(LoadScene_OnFadeOutDone);
-        loadNext();
+        void LoadIfLatest()
+        {
+            if (request == latestRequest) load();   // another one may have replaced it in the meantime
+        }
     }
 
     IEnumerator<Wait> LoadAsync()
@@ -140,7 +120,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         var load = Scenes.LoadAsync(_nextScene);
         while (load.Progress < LoadedButNotShown) yield return Wait.Frame;
         load.AllowActivation = true;
-        if (_closeLoadingScreenAtDone) PopupService.Instance?.CloseTopestPopup(false, true);
+        if (_closeLoadingScreenAtDone) Popup.Find<RunningSquireLoadingScreen>()?.Close();
     }
 
     // ---- Arriving ----

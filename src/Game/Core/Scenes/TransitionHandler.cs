@@ -23,7 +23,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     Routine? fade;
     float currentTransitionTime;
     int inputBlockQueue;
-    bool holdsInput, isDarkening;
+    bool holdsInput, isDarkening, willFadeIn;
 
     public readonly GameEvent OnFadeOutStart = new(), OnFadeOutDone = new(), OnFadeInStart = new(), OnFadeInDone = new();
 
@@ -34,8 +34,8 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 
     public bool Transitioning { get; private set; }
 
-    /// <summary>A fade-out is under way that nothing fades in again.</summary>
-    public bool EndsInBlack { get; private set; }
+    /// <summary>Black, and nothing under way fades it in.</summary>
+    public bool StaysBlack => IsScreenBlack() && !willFadeIn;
 
     ScreenPass Material => TransitionMaterial ??= Get<ScreenPass>() ?? Add<ScreenPass>();
 
@@ -61,26 +61,24 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     /// <summary>Fades out, unless that is under way, and does this once when the screen is black.</summary>
     public void OnceDark(Action action, bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0)
     {
-        Once(OnFadeOutDone, action);
-        if (!isDarkening) FadeOutScene(fadeIn, specifiedFadeOutTime, specifiedFadeInTime);
-    }
-
-    /// <summary>Does this when the screen is clear again: at once, if nothing fades.</summary>
-    public void OnceClear(Action action)
-    {
-        if (Transitioning) Once(OnFadeInDone, action);
-        else action();
-    }
-
-    static void Once(GameEvent moment, Action action)
-    {
-        moment.Add(Heard);
+        OnFadeOutDone.Add(Heard);
+        if (isDarkening) willFadeIn = fadeIn;   // who asks last decides
+        else FadeOutScene(fadeIn, specifiedFadeOutTime, specifiedFadeInTime);
 
         void Heard()
         {
-            moment.Remove(Heard);
+            OnFadeOutDone.Remove(Heard);
             action();
         }
+    }
+
+    /// <summary>Does this when the screen is clear: at once, or after the fades under way.</summary>
+    public void OnceClear(Action action) => StartRoutine(WaitForClear(action));
+
+    IEnumerator<Wait> WaitForClear(Action action)
+    {
+        while (Transitioning || Material.Fade > 0) yield return Wait.Frame;
+        action();
     }
 
     // ---- Fades ----
@@ -97,6 +95,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     public void FadeInScene(bool waitForBlack, float specifiedFadeInTime = 0)
     {
         RuntimeConsole.Log($"Fading in scene {specifiedFadeInTime}");
+        willFadeIn = true;
         Begin(FadeIn(waitForBlack, specifiedFadeInTime));
         if (!isDarkening) return;
         isDarkening = false;
@@ -107,7 +106,8 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     void StartTransition(bool fadeIn, float outTime, float inTime)
     {
         float duration = outTime > 0 ? outTime - .05f : DefaultFadeTime;
-        Begin(FadeOut(fadeIn, duration, inTime), Material.Fade * duration);
+        willFadeIn = fadeIn;
+        Begin(FadeOut(duration, inTime), Material.Fade * duration);
     }
 
     /// <summary>In place of the fade under way: two at once would pull the screen to and fro for ever.</summary>
@@ -118,13 +118,12 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
         fade = StartRoutine(steps);
     }
 
-    IEnumerator<Wait> FadeOut(bool fadeIn, float duration, float inTime)
+    IEnumerator<Wait> FadeOut(float duration, float inTime)
     {
         OnFadeOutStart.Invoke();
         isDarkening = true;
         for (int i = 0; i < MostLongFrames && Time.RealDelta > LongFrame; i++) yield return Wait.Frame;
         Transitioning = true;
-        EndsInBlack = !fadeIn;
         HoldInput();
         do
         {
@@ -136,8 +135,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
         OnFadeOutDone.Invoke();
         currentTransitionTime = 0;
         yield return Wait.RealSeconds(inBlackTime);
-        EndsInBlack = false;
-        if (fadeIn) yield return Wait.For(FadeIn(false, inTime));
+        if (willFadeIn) yield return Wait.For(FadeIn(false, inTime));
         else Transitioning = false;
     }
 
@@ -156,7 +154,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
             yield return Wait.Frame;
             currentTransitionTime += Time.RealDelta;
         } while (Material.Fade > 0);
-        Transitioning = false;
+        Transitioning = willFadeIn = false;
         OnFadeInDone.Invoke();
     }
 

@@ -33,12 +33,9 @@ public sealed class ConsoleHintPlacer : ConsoleHintsController
 /// </summary>
 public sealed class ConsoleHintBar : ConsoleHintsController
 {
-    public SceneObject? hintTemplate;
-
     static readonly HintObject Click = new(KBKeyTypes.OnEnterPressed, "hintSelect");
 
-    readonly List<ConsoleHintScript> rows = [];
-    int used;
+    readonly List<HintObject> listed = [];
     bool canClick;
 
     protected override void Tick()
@@ -50,18 +47,10 @@ public sealed class ConsoleHintBar : ConsoleHintsController
 
     protected override void Show(IReadOnlyList<HintObject> hints)
     {
-        used = 0;
-        if (canClick && hints.Count > 0 && !hints.Any(hint => hint.keyType == Click.keyType)) AddRow(Click);
-        foreach (var hint in hints) AddRow(hint);
-        for (int i = used; i < rows.Count; i++) rows[i].Object.SetActive(false);
-    }
-
-    void AddRow(HintObject hint)
-    {
-        if (hint.localizationTag == "" || hintTemplate is null) return;
-        if (used == rows.Count) rows.Add(hintTemplate.Copy(Object, active: true).Need<ConsoleHintScript>());
-        rows[used].Object.SetActive(true);
-        rows[used++].Init(hint);
+        listed.Clear();
+        if (canClick && hints.Count > 0 && !hints.Any(hint => hint.keyType == Click.keyType)) listed.Add(Click);
+        listed.AddRange(hints.Where(hint => hint.localizationTag != ""));
+        Object.Need<RowList>().Fill(listed, (ConsoleHintScript row, HintObject hint) => row.Init(hint));
     }
 }
 

@@ -8,7 +8,7 @@ public sealed record InteractionData(string name, bool interactable, Action? act
 /// <summary>A popup with a few actions, beside the thing that they are about. Choosing one closes it.</summary>
 public sealed class InteractionMenuController : Popup
 {
-    public InteractionButton? m_InteractionButtonTemplate;
+    public RowList? list;
 
     /// <summary>As large as its buttons.</summary>
     public SceneObject? m_MenuPanelObject;
@@ -18,11 +18,11 @@ public sealed class InteractionMenuController : Popup
     public void Init(IReadOnlyList<InteractionData> actions, SceneObject beside)
     {
         subject = beside;
-        if (m_InteractionButtonTemplate?.Object is not { } template) return;
-        foreach (var action in actions) template.Copy(template.Parent, active: true).Need<InteractionButton>().Init(action, this);
-        template.SetActive(false);
+        list?.Fill(actions, (InteractionButton row, InteractionData action) => row.Init(action, this));
         Open();
     }
+
+    internal void Choose(InteractionData action) => Finish(action.action);
 
     /// <summary>Right of the thing, but always whole on the screen.</summary>
     protected override void LateTick()
@@ -48,10 +48,6 @@ public sealed class InteractionButton : Component
         if (text is not null) text.Text = data.name;
         if (button is null) return;
         button.interactable = data.interactable;
-        button.Clicked.Add(() =>
-        {
-            menu.Close();
-            data.action?.Invoke();
-        });
+        button.Clicked.Set(() => menu.Choose(data));
     }
 }

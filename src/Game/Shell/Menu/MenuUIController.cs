@@ -27,7 +27,7 @@ public sealed class MenuUIController : Component
 
     /// <summary>Shows as much of the cells as is unrolled.</summary>
     public SceneObject? layoutRect;
-    public SceneObject? cellParent, cellTemplate;
+    public RowList? cells;
 
     /// <summary>Behind the open column, so that a click elsewhere closes it.</summary>
     public SceneObject? menuTapCatcher;
@@ -37,7 +37,6 @@ public sealed class MenuUIController : Component
     /// <summary>"There is something new" on the menu's button.</summary>
     public SceneObject? exclamationObj;
 
-    readonly List<SceneObject> cells = [];
     IMailbox? mailbox;
     IDailyMissions? missions;
 
@@ -69,20 +68,9 @@ public sealed class MenuUIController : Component
     public void PopulateTownCells() => SpawnCells(gameSceneCells);
     public void PopulateVNCells() => SpawnCells(vnSceneCells);
 
-    void SpawnCells(List<CollapsibleCellData> data)
-    {
-        foreach (var cell in cells) cell.Destroy();
-        cells.Clear();
-        if (cellTemplate is null || cellParent is null) return;
-        foreach (var record in data)
-        {
-            if (record.HideOnEndScene && VNManager.Instance is { VN_Status: VN_STATUSES.ENDIING }) continue;
-            var cell = cellTemplate.Copy(cellParent, active: true);
-            cell.Name = record.cellName;
-            cell.Need<MenuUICell>().Init(this, record);
-            cells.Add(cell);
-        }
-    }
+    void SpawnCells(List<CollapsibleCellData> data) =>
+        cells?.Fill(data.FindAll(record => !record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING }),
+            (MenuUICell cell, CollapsibleCellData record) => cell.Init(this, record));
 
     internal void Choose(CollapsibleCellData cell)
     {
@@ -99,7 +87,7 @@ public sealed class MenuUIController : Component
         isOpen = !isOpen;
         menuTapCatcher?.SetActive(isOpen);
         if (!InStory) GameData.isMenuExclamationActive = false;
-        float height = isOpen && cells.Count > 0 ? cells[0].Rect!.Height * cells.Count : 0;   // cells lie on a canvas
+        float height = isOpen ? cells?.Rows.Sum(cell => cell.Rect!.Height) ?? 0 : 0;   // cells lie on a canvas
         Tween.Stop(layoutRect, Roll);
         Tween.Value(layoutRect, rect.Height, height, RollTime, ShowHeight).Eased(Ease.OutExpo).Named(Roll);
     }
@@ -108,7 +96,7 @@ public sealed class MenuUIController : Component
     {
         if (layoutRect?.Rect is not { } rect) return;
         rect.Height = height;
-        cellParent?.SetActive(isOpen || height > 1);   // what is rolled up cannot be reached by keys either
+        cells?.Object.SetActive(isOpen || height > 1);   // what is rolled up cannot be reached by keys either
     }
 
     protected override void Tick()
@@ -146,10 +134,10 @@ public sealed class MenuUICell : Component
 
     internal void Init(MenuUIController menu, CollapsibleCellData record)
     {
-        (uiController, data) = (menu, record);
+        (uiController, data, Object.Name) = (menu, record, record.cellName);
         if (cellText is not null) cellText.Key = record.cellName;
         if (cellLogo is not null) cellLogo.Sprite = record.cellLogo;
-        cellButton?.Clicked.Add(() => menu.Choose(record));
+        cellButton?.Clicked.Set(() => menu.Choose(record));
     }
 
     protected override void Tick()

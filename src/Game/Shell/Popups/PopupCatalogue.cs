@@ -12,7 +12,7 @@ namespace Fallowmere.Shell;
 //     public void ShowGalleryPopup() => Open<GalleryController>("Popup/GalleryCanvas")?.Init();
 public sealed partial class PopupService
 {
-    SceneObject? m_DebugInfoObject;
+    SceneObject? m_DebugInfoObject, notifPanel;
 
     /// <summary>Above everything and with the usual fade, unless said otherwise.</summary>
     /// <param name="orElse">What the popup would do at its end: the game may wait for it, also where there is only the notice.</param>
@@ -86,8 +86,16 @@ public sealed partial class PopupService
         m_DebugInfoObject?.SetActive(show);
     }
 
-    /// <summary>Something worth a word in passing. As long as there is no banner for it, a notice tells it.</summary>
-    public void ShowNotifPanelPopup(string title, string subtitle, string iconSource) => ShowConfirmationPopup(null, title, subtitle);
+    /// <summary>Something worth a word in passing. One banner tells all of them, one after the other.</summary>
+    public void ShowNotifPanelPopup(string title, string subtitle, string iconSource)
+    {
+        if (notifPanel.Live() is null)
+        {
+            notifPanel = AssetService.Instance?.GetRegularAsset<SceneObject>("Popup/NotifPanel")?.Copy(active: true);
+            notifPanel?.KeepAcrossScenes();
+        }
+        notifPanel?.Need<NotifUIController>().Init(title, subtitle, iconSource);
+    }
 
     // ---- Story ----
 
@@ -125,8 +133,12 @@ public sealed partial class PopupService
     /// <param name="skip">When the player has chosen.</param>
     /// <param name="close">When the time has passed.</param>
     /// <param name="largestSkip">In hours; -1 until midnight.</param>
-    public void ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1) =>
-        Open<SkipTimePopup>("Popup/SkipTimeCanvas")?.Init(skip, close, largestSkip);
+    public SkipTimePopup? ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1)
+    {
+        var popup = Open<SkipTimePopup>("Popup/SkipTimeCanvas");
+        popup?.Init(skip, close, largestSkip);
+        return popup;
+    }
 
     /// <summary>Which of the three ways the player can take, and what follows each beside the usual.</summary>
     public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>

@@ -3,7 +3,7 @@ using Fallowmere.Core;
 namespace Fallowmere.Shell;
 
 /// <summary>The squire runs in place while the meadow passes under him.</summary>
-public sealed class RunningSquireLoadingScreen : Component
+public sealed class RunningSquireLoadingScreen : Popup
 {
     public Image? squireImage, grassImage;
     public List<Sprite> squireSprites = [];
@@ -24,6 +24,8 @@ public sealed class RunningSquireLoadingScreen : Component
         SoundService.Instance?.ConfigureAudioSource(source, isLooping: true, volume: SoundService.Instance.SFXVolume);
         source.Play();
     }
+
+    public override void Close() => Finish(playSfx: false);
 
     protected override void Tick()
     {

@@ -11,7 +11,7 @@ namespace Fallowmere.Shell;
 [NeedsRect]
 public sealed class RowList : Component
 {
-    /// <summary>The row to copy; by default the first one there.</summary>
+    /// <summary>The row to copy; by default the first one there. It may also be a template of its own.</summary>
     public SceneObject? template;
 
     /// <summary>For hundreds of items: only rows in sight exist, all as high as the template.</summary>
@@ -43,7 +43,7 @@ public sealed class RowList : Component
     /// <summary>Shows these from now on. Call it again after a change.</summary>
     public void Fill<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> show) where TRow : class
     {
-        Template.SetActive(false);
+        if (Template.Parent == Content) Template.SetActive(false);   // else it is a file's, and everybody's
         count = items.Count;
         this.show = (row, item) => show(row.GetInChildren<TRow>(includeInactive: true)
             ?? throw new InvalidOperationException($"'{row.Path}' has no {typeof(TRow).Name}"), items[item]);

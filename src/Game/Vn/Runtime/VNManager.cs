@@ -156,7 +156,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     /// <summary>Who speaks or asks must be seen, whatever the script has done to the light.</summary>
     public static void LightUp()
     {
-        if (TransitionHandler.Instance is { Transitioning: false } or { EndsInBlack: true } && TransitionHandler.Instance.IsScreenBlack())
+        if (TransitionHandler.Instance is { StaysBlack: true })
             TransitionHandler.Instance.FadeInScene(false);
     }
 
