@@ -129,6 +129,80 @@ def night(seconds):
                (seconds * 0.2, owl * 0.08), (seconds * 0.78, owl * 0.05))
 
 
+# --- Battles: blows that can be felt, and nobody who is truly hurt
+
+def boing(*pitch, seconds=0.28):
+    """Off the ground."""
+    return tone(seconds, *pitch, partials=[1, 0.5, 0.25]) * curve(seconds, 0, 1, 0.6, 0)
+
+
+def splash(weight, seed=3):
+    """Jelly meets something harder."""
+    wet = sweep(noise(0.3, seed), (200, 900), (500, 2600), (250, 1100)) * curve(0.3, 0, 1, 0.35, 0.12, 0)
+    return mix((0, thud() * weight), (0.005, wet * 1.3), (0.03, boing(190, 95, 130, seconds=0.22) * 0.35))
+
+
+def cut_through():
+    swish = sweep(noise(0.22, 5), (900, 3000), (2600, 8000), (1200, 4500)) * curve(0.22, 0, 1, 0.3, 0)
+    ring = fade(tone(0.5, 2300, partials={1: 1, 1.53: 0.6, 2.71: 0.4}), 0.002, 0.4)
+    return mix((0, swish), (0.07, thud() * 0.7), (0.07, ring * 0.14))
+
+
+def snap():
+    return mix((0, knock(1500, 0.05)), (0.012, knock(980, 0.06) * 0.8), (0.015, thud() * 0.35))
+
+
+def throat(*pitch, seconds, formants=(420, 900, 2300), rough=38, air=0.25):
+    voice = tone(seconds, *pitch, partials=[1 / n ** 0.8 for n in range(1, 22)]) * (1 + 0.5 * tone(seconds, rough)) + noise(seconds) * air
+    return vowel(voice, *formants, width=130) * curve(seconds, 0, 0.9, 1, 0.8, 0)
+
+
+def howl():
+    seconds = 1.5
+    voice = tone(seconds, 260, 470, 520, 510, 480, 330, partials=[1, 0.45, 0.2, 0.1]) + noise(seconds) * 0.04
+    return room(vowel(voice, 480, 1000, width=220) * curve(seconds, 0, 0.8, 1, 1, 0.7, 0), 1.1, 0.35)
+
+
+def whistle():
+    return mix(*[(start, tone(0.22, *pitch) * curve(0.22, 0, 1, 0.9, 0) + band(noise(0.22), 1500, 3500) * 0.06)
+                 for start, pitch in [(0, (1500, 2300)), (0.26, (2300, 1700))]])
+
+
+def run_away():
+    return mix(*[(0.09 * number, step(0.9 ** number, 7 * number + 2)) for number in range(9)])
+
+
+def bucket():
+    clang = fade(tone(0.9, 610, partials={1: 1, 1.7: 0.8, 2.6: 0.6, 3.9: 0.4}), 0.001, 0.5)
+    return room(mix((0, thud()), (0.01, clang * 0.5), (0.24, clang * 0.2)), 0.3, 0.15)
+
+
+def shield(*pitch):
+    glow = tone(0.8, *pitch, partials={1: 1, 1.5: 0.5, 2: 0.4}) * curve(0.8, 0, 1, 0.6, 0.2, 0)
+    return room(glow * (1 + 0.3 * tone(0.8, 9)), 0.8, 0.3)
+
+
+def shards():
+    chance = np.random.default_rng(2)
+    return room(mix((0, thud() * 0.5), *[(chance.uniform(0, 0.25), fade(tone(0.4, chance.uniform(1800, 5200)), 0.001, 0.25) * 0.3)
+                                         for _ in range(16)]), 0.5, 0.2)
+
+
+def heal():
+    rise = tone(0.9, 420, 980, partials=[1, 0, 0.2]) * curve(0.9, 0, 1, 0.5, 0) * 0.1
+    return room(mix((0, notes(HARP, 200, "cegc'e'g'4")), (0.05, rise), (0.3, notes(GLOCKENSPIEL, 200, "e'g'c''4") * 0.4)), 0.9, 0.3)
+
+
+def power():
+    swell = sweep(noise(0.9, 8), (80, 300), (200, 1200), (600, 3500)) * curve(0.9, 0, 0.4, 1, 0)
+    return room(mix((0, swell * 0.6), (0.1, tone(0.8, 110, 440, partials=[1, 0.6, 0.4, 0.3]) * curve(0.8, 0, 1, 0) * 0.4),
+                    (0.72, notes(BRASS, 150, "[Gdg]3") * 0.8)), 0.8, 0.25)
+
+
+def alarm():
+    return room(mix((0, notes(TIMPANI, 150, "C,,C,,C,,C,,C,,C,,C,,C,,") * 0.9), (0, notes(BRASS, 100, "[C_E]2 [C_E]2 [C_E^F]6")), (0.05, bell(196, 2) * 0.4)), 0.9, 0.25)
+
+
 # --- Clockwork
 
 def clock():
@@ -189,6 +263,29 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("GoldReceivedSFX", -10, lambda: coins((0, 2670), (0.035, 3040), (0.09, 3410))),
     ("SFX_cam_loot_cash", -9, lambda: mix((0, thud() * 0.7), (0.02, coins(
         (0, 2500), (0.04, 3100), (0.07, 2800), (0.13, 3500), (0.17, 3000), (0.26, 3300))))),
+    ("SFX_cam_jump", -16, lambda: boing(180, 420)),
+    ("SFX_cam_splat", -9, lambda: splash(0.5, 6)),
+    ("SFX_cam_slime_impact", -7, lambda: splash(0.8)),
+    ("SFX_cam_slimeboss_impact", -4, lambda: mix((0, splash(1.4, 4)), (0.02, fade(tone(0.7, 70, 34), 0.002, 0.6)))),
+    ("SFX_cam_slimeslash_2", -6, cut_through),
+    ("SFX_cam_bite", -7, snap),
+    ("SFX_cam_growl", -13, lambda: throat(95, 120, 88, seconds=0.5)),
+    ("SFX_cam_whine", -12, lambda: throat(520, 760, 430, seconds=0.4, formants=(700, 1500), rough=7, air=0.05)),
+    ("SFX_cam_howl", -10, howl),
+    ("SFX_cam_whistle", -14, whistle),
+    ("SFX_cam_flee", -12, run_away),
+    ("SFX_cam_bucket", -8, bucket),
+    ("SFX_cam_cork", -10, lambda: mix((0, fade(tone(0.09, 420, 980), 0.002, 0.08)), (0.06, fade(band(noise(0.25), 2500, 8000), 0.005, 0.2) * 0.25))),
+    ("SFX_cam_taunt", -9, lambda: room(mix((0, honk(330, 470, 310)), (0.3, honk(420, 560, 330))), 0.3, 0.12)),
+    ("SFX_cam_heal", -10, heal),
+    ("SFX_cam_cheer_dizipowerup", -8, power),
+    ("SFX_cam_QTE_powerup", -10, lambda: mix((0, magic()), (0, shield(180, 360) * 0.3))),
+    ("LimitBreakNotifSFX-Test4", -7, lambda: room(notes(TRUMPET, 168, "GcegG[ceg]6"), 0.8, 0.25)),
+    ("BarrierAppearSFX", -11, lambda: shield(330, 660, 620)),
+    ("ShieldHitSFX", -10, lambda: mix((0, thud() * 0.4), (0, shield(880, 660) * 0.5))),
+    ("BarrierBreakSFX", -8, shards),
+    ("SFX_cam_wave", -7, lambda: room(mix((0, notes(BRASS, 150, "[DA]z [DA][DA] [A,D^Fd]6")), (0, notes(TIMPANI, 150, "D,,z D,,D,, D,,6"))), 0.8, 0.25)),
+    ("SFX_Warning", -6, alarm),
     ("SFX_RelationshipIncrease", -10, heart),
     ("Relationship_LevelUp_SFX", -7, heart_grows),
     ("VictorySFX", -5, victory),

@@ -23,6 +23,7 @@ try
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);
     if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded.Add(PlayStory);   // for writers
+    if (Option("--battle", "") is { Length: > 0 } stage) host.FrameEnded += Fight;   // a stage by its number, or "map" for the way there
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {
@@ -63,6 +64,14 @@ try
         if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
         host.Loop.Scenes.Loaded.Remove(PlayStory);
         Fallowmere.Vn.VNDataManager.Instance?.Preview(story);
+    }
+
+    void Fight()
+    {
+        if (host.Loop.Scenes.Active.Name != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
+        host.FrameEnded -= Fight;
+        if (int.TryParse(stage, out int number)) Fallowmere.Campaign.CampaignMap.Begin(number);
+        else Fallowmere.Shell.PopupService.Instance?.ShowCampaignMap(null);
     }
 }
 catch (Exception error)

@@ -65,7 +65,11 @@ public sealed class StateMachine : Component
         time += Time.Delta * Speed;
         Advance(run, before);
         int next = FindWay(run);
-        if (next >= 0) Enter(next);
+        for (int passed = 0; next >= 0 && passed < runs.Length; passed++)   // a state that leads on at once is never seen
+        {
+            Enter(next);
+            next = FindWay(Run!);   // it has just been entered
+        }
         Raise();
     }
 

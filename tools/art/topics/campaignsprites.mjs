@@ -1,5 +1,5 @@
 // The battle: <who>-<pose> for everybody in it, and what flies about.
-import { xy, INK, G, form, grad, ids, ink, PR, shade, sprig, svg } from '../lib.mjs';
+import { xy, INK, G, P, form, grad, ids, ink, PR, rng, shade, sprig, svg } from '../lib.mjs';
 import { burst, slash } from '../weapons.mjs';
 import { FIGHTERS, fighter } from '../fighters.mjs';
 import { goose } from '../goose.mjs';
@@ -63,14 +63,51 @@ const spirit = () =>
     'transform="scale(2)" opacity=".8"',
   );
 
+// ---- small things that fly; white ones take a colour in the game
+const soft = (stops, rx = 60, ry = rx) => () => {
+  const [def, fill] = grad(stops, { radial: [0.5, 0.5, 0.5] });
+  return `${def}<ellipse cx="64" cy="64" rx="${rx}" ry="${ry}" fill="${fill}"/>`;
+};
+const jaw = flip =>
+  `<path transform="translate(64 64) scale(1 ${flip})" d="M-58-8Q-50-52 0-54T58-8L46-14L40 8L28-20L18 4L6-22L-4 4L-16-22L-26 4L-36-18L-44 8L-50-12Z" fill="#fffdf0" stroke="${INK}" stroke-width="5" stroke-linejoin="round"/>`;
+const rainbow = () => {
+  const [def, fill] = grad(
+    ['#d9a441', '#c9485a', '#a8415c', '#75507f', '#33548c', '#3d7a7a', '#7d9a4a', '#d9a441'].map((colour, i) => [i / 7, colour]),
+    { x2: 1, y2: 0 },
+  );
+  return `${def}<rect width="512" height="64" fill="${fill}"/>`;
+};
+const streaks = () => {
+  const R = rng(12);
+  return [...Array(46)]
+    .map(() => {
+      const [x, y, w, h] = [R() * 1024, R() * 500 + 6, 160 + R() * 420, 2 + R() * 9];
+      return [0, -1024] // what leaves at the right comes in at the left
+        .map(dx => P(`M${(x + dx) | 0} ${y | 0}q${(w / 2) | 0} ${-h | 0} ${w | 0} 0q${(-w / 2) | 0} ${h | 0} ${-w | 0} 0Z`, '#FFFFFF', `opacity="${(0.25 + R() * 0.5).toFixed(2)}"`))
+        .join('');
+    })
+    .join('');
+};
+const FLYING = {
+  FxDrop: [128, 128, () => P('M64 14Q98 62 98 84A34 34 0 0 1 30 84Q30 62 64 14Z', '#FFFFFF', `stroke="${INK}" stroke-width="7"`)],
+  FxTwinkle: [128, 128, () => P('M64 4Q70 58 124 64Q70 70 64 124Q58 70 4 64Q58 58 64 4Z', '#FFFFFF')],
+  FxLeaf: [128, 128, () => sprig(64, 66, 60, '#FFFFFF')],
+  FxDust: [128, 128, soft([[0, '#FFFFFF', 0.9], [0.6, '#FFFFFF', 0.5], [1, '#FFFFFF', 0]])], // prettier-ignore
+  FxRing: [128, 128, () => '<circle cx="64" cy="64" r="54" fill="none" stroke="#FFFFFF" stroke-width="9"/>'],
+  FxBeam: [128, 256, () => { const [d, f] = grad([[0, '#FFFFFF', 0], [0.7, '#FFFFFF', 0.7], [1, '#FFFFFF', 0]]); return d + `<rect x="34" width="60" height="256" fill="${f}"/>`; }], // prettier-ignore
+  FxBite: [128, 128, () => jaw(1) + jaw(-1)],
+  FxSlash: [480, 300, () => G(slash(0, -130, 1, 0), 'transform="translate(240 276)"')],
+  FxStar: [240, 230, () => G(burst(0, -96, 92, 9), 'transform="translate(120 206)"')],
+  Rainbow: [512, 64, rainbow],
+  Hazard: [120, 60, () => P('M0 0H120V60H0Z', INK) + P('M0 60L30 0H60L30 60ZM60 60L90 0H120L90 60Z', '#e9bd55')],
+  SpeedLines: [1024, 512, streaks],
+};
 const THINGS = {
   GoldPot: [180, 150, pot],
   Barrier: [440, 480, () => bubble(false)],
   BarrierCracked: [440, 480, () => bubble(true)],
   SquireStand: [880, 580, spirit],
-  Shadow: [300, 60, () => '<ellipse cy="-24" rx="140" ry="22" fill="#3a1d46" opacity=".3"/>'],
-  SlashMark: [480, 300, () => slash(0, -130, 1, 0)],
-  HitStar: [220, 230, () => burst(0, -96, 92, 9)],
+  Shadow: [300, 60, () => '<ellipse cy="-6" rx="144" ry="24" fill="#3a1d46" opacity=".3"/>'],
 };
 
 const SHEET = [880, 720]; // every fighter stands on the same spot of it
@@ -84,6 +121,10 @@ export default function* battle() {
   <Sprite name="Skill*" scale="1" trim="false" />
   <Sprite name="Stage*" scale="1" trim="false" />
   <Sprite name="CampaignMap" scale="1" trim="false" />
+  <Sprite name="Fx*" scale="1" trim="false" />
+  <Sprite name="Rainbow" scale="1" trim="false" />
+  <Sprite name="Hazard" scale="1" trim="false" />
+  <Sprite name="SpeedLines" scale="1" trim="false" />
 </Art>
 `,
   ];
@@ -100,6 +141,10 @@ export default function* battle() {
   for (const [name, [w, h, draw]] of Object.entries(THINGS)) {
     ids(`${name}-`);
     yield [`${name}.svg`, svg(w, h, draw(), `${-w / 2} ${24 - h} ${w} ${h}`)];
+  }
+  for (const [name, [w, h, draw]] of Object.entries(FLYING)) {
+    ids(`${name}-`);
+    yield [`${name}.svg`, svg(w, h, draw())];
   }
   for (const [name, draw] of Object.entries(BADGES)) {
     ids(`${name}-`);

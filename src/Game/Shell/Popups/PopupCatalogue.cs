@@ -157,7 +157,7 @@ public sealed partial class PopupService
 
     // ---- Battles ----
 
-    public void ShowCampaignMap(Action? exit) => Open("Popup/CampaignMapCanvas", aboveEverything: false, orElse: exit);
+    public void ShowCampaignMap(Action? exit) => Open<CampaignMap>("Popup/CampaignMapCanvas", aboveEverything: false)?.Init(exit);
 
     public void ShowCampaignBuffsPopup() => Open("Popup/CampaignBuffsCanvas");
     public void ShowCampaignPreLevel3Skill(CampaignPreLevel3Skill.CharacterPortrait portrait, CampaignPreLevel3Skill.BGColor color, Action? then) =>

@@ -1,0 +1,30 @@
+namespace Fallowmere.Campaign;
+
+/// <summary>The pictures of a figure, one after the other. Its state machine moves <see cref="SpriteIndex"/>.</summary>
+public sealed class AnimationSpriteLoader : Component
+{
+    public SpriteRenderer? m_SpriteRenderer;
+    public List<Sprite> m_Sprites = [];
+
+    int m_CurrentSpriteIndex = -1;
+
+    /// <summary>Curves count in floats; the whole part says which picture it is.</summary>
+    public float SpriteIndex
+    {
+        get => m_CurrentSpriteIndex;
+        set
+        {
+            if (m_CurrentSpriteIndex == (int)value) return;
+            m_CurrentSpriteIndex = (int)value;
+            if (m_SpriteRenderer is not null && m_CurrentSpriteIndex >= 0 && m_CurrentSpriteIndex < m_Sprites.Count) m_SpriteRenderer.Sprite = m_Sprites[m_CurrentSpriteIndex];
+        }
+    }
+
+    /// <summary>All are decoded, so that no blow waits for its picture.</summary>
+    public bool IsReady => m_Sprites.TrueForAll(static sprite => sprite.IsReady);
+
+    protected override void OnCreated()
+    {
+        foreach (var sprite in m_Sprites) sprite.Prepare();
+    }
+}

@@ -1,0 +1,186 @@
+using System.Globalization;
+using System.Numerics;
+using Fallowmere.Core;
+
+namespace Fallowmere.Campaign;
+
+/// <summary>The screen of the battle: it shows what the rules tell it and decides nothing.</summary>
+public sealed class CampaignUIController : Component
+{
+    const float FoldedPart = .55f;
+
+    public CharacterStatCard? m_characterStatCard1, m_characterStatCard2;
+    public WaveTransitionController? m_WaveTransitionController;
+    public WarningTransitionController? m_WarningTransitionController;
+    public SceneObject? m_HUDObject, m_MobileLimitBreakPanel, m_DefaultSpeechBubblePosition, m_ReportPanel, m_MobileTransitionBlockObject;
+    public SkillButton? m_MobileLimitBreakButton, m_MobileSkillButtonTemplate;
+    public SceneObject? m_MobileSkillButtonsPanel;
+    public Label? m_GoldText, m_WaveText, m_ReportText;
+
+    /// <summary>What the skill does that the player looks at.</summary>
+    public Label? m_HelpText;
+
+    /// <summary>Templates for each unit and each number.</summary>
+    public SceneObject? m_HPBar, m_InfoParticle;
+    public SceneObject? hudContainer;
+    public CanvasGroup? m_FadeMask;
+    public SceneObject? m_TooltipObject;
+    public Shell.CircleMaskHandler? maskHandler;
+
+    [NotAuthored] public List<SkillButton> m_skillButtons = [];
+
+    readonly List<SampleHPBarHandler> m_HPBars = [];
+
+    // ---- Words and numbers ----
+
+    /// <param name="text">By default what was reported last.</param>
+    public void ShowReport(string text = "")
+    {
+        if (text != "" && m_ReportText is not null) m_ReportText.Text = text;
+        m_ReportPanel?.SetActive(true);
+    }
+
+    public void HideReport() => m_ReportPanel?.SetActive(false);
+
+    public void SetGold(int value) => SetNumber(m_GoldText, value);
+    public void SetWave(int value) => SetNumber(m_WaveText, value);
+
+    static void SetNumber(Label? label, int value)
+    {
+        if (label is null) return;
+        string text = value.ToString(CultureInfo.InvariantCulture);
+        if (label.Text == text) return;
+        label.Text = text;
+        Tween.Finish(label.Object);
+        label.Object.LocalScale = new(1.35f);
+        Tween.Scale(label.Object, Vector2.One, .4f);
+    }
+
+    public void SetInterfaceActive(bool isActive) => m_HUDObject?.SetActive(isActive);
+
+    // ---- The squire's buttons ----
+
+    /// <summary>While others act the buttons step back.</summary>
+    public void CollapseActionPanel(bool active)
+    {
+        if (m_MobileSkillButtonsPanel?.Get<CanvasGroup>() is not { } group) return;
+        Tween.Stop(group.Object);
+        Tween.Value(group.Object, group.Alpha, active ? 1 : FoldedPart, .25f, alpha => group.Alpha = alpha);
+    }
+
+    /// <summary>Keeps the pointer off them.</summary>
+    public void SetTransitionBlockActive(bool active) => m_MobileTransitionBlockObject?.SetActive(active);
+
+    public void AddSkillButton(string displayName, Action onClickCallback)
+    {
+        if (m_MobileSkillButtonTemplate is not { } template || template.Object.Parent is null) return;
+        template.Object.SetActive(false);
+        int index = m_skillButtons.Count;
+        var button = template.Object.Copy(m_MobileSkillButtonsPanel, active: true).Need<SkillButton>();
+        button.Object.SiblingIndex = index;
+        button.m_Button?.Clicked.Add(onClickCallback);
+        button.SetText(displayName);
+        m_skillButtons.Add(button);
+
+        string skill = CampaignController.Instance?.squire?.actions.ElementAtOrDefault(index)?.GetType().Name.Replace("Action", "") ?? "";
+        if (button.m_Icon is not null) button.m_Icon.Sprite = Resources.Find<Sprite>("campaignsprites/Skill" + skill);
+        button.Considered += () => Explain(skill, button.IsLimitBreak);
+    }
+
+    void Explain(string skill, bool isLimitBreak)
+    {
+        if (m_HelpText is not null) m_HelpText.Text = LocalizationService.GetLocalizedText($"skill{skill}{(isLimitBreak ? "Limit" : "")}Text");
+    }
+
+    /// <summary>At the end of the frame.</summary>
+    public void SelectButton(SkillButton button)
+    {
+        StartRoutine(Select());
+
+        IEnumerator<Wait> Select()
+        {
+            yield return Wait.EndOfFrame;
+            if (button.Live()?.m_Button is { IsInteractable: true } control) control.Select();
+        }
+    }
+
+    public void Retreat() => CampaignController.Instance?.AskForRetreat();
+
+    // ---- Over the units ----
+
+    public void InstantiateHealthBar(CampaignCharacterController character, bool showName = true)
+    {
+        if (m_HPBar?.Copy(hudContainer, active: true).Get<SampleHPBarHandler>() is not { } bar) return;
+        string name = character.CharacterData.AltName;
+        bar.Init(character, character == CampaignController.Instance?.squire ? name : LocalizationService.GetXMLLocalizedText(name), showName, character.hideHP);
+        if (bar.statusIconContainer is { } icons)
+        {
+            icons.PointerEnteredIcon += ShowStatusTooltip;
+            icons.PointerExitIcon += HideTooltip;
+        }
+        m_HPBars.Add(bar);
+    }
+
+    public void UpdateAllStatusIcons()
+    {
+        m_HPBars.RemoveAll(static bar => bar.IsDestroyed);
+        foreach (var bar in m_HPBars) bar.UpdateStatusIcons();
+    }
+
+    public void ShowStatusTooltip(StatusEffectObject status, Vector2 position)
+    {
+        if (m_TooltipObject is not { } tooltip || tooltip.GetInChildren<Label>(includeInactive: true) is not { } text) return;
+        string title = Text("STATUS_"), description = Text("STATUS_DESC_");
+        text.Text = title == "" ? description : $"<b>{title}</b>\n{description}";
+        tooltip.SetActive(true);
+        tooltip.Position = position + new Vector2(0, .25f);
+
+        string Text(string key) => LocalizationService.GetXMLLocalizedText(key + status.statusID.ToString(CultureInfo.InvariantCulture))
+            .Replace("$n", "\n").Replace("$u", NameOf(status.sourceID)).Replace("$t", NameOf(status.targetID));
+    }
+
+    static string NameOf(int entityID) => CampaignController.Instance?.FindCharacter(entityID)?.CharacterData.AltName ?? "";
+
+    public void HideTooltip() => m_TooltipObject.Live()?.SetActive(false);
+
+    /// <param name="state">How it moves: 2 for damage, 3 for what is welcome.</param>
+    public void SpawnInfoParticle(CampaignCharacterController character, string infoText, Color textColor, int state, float delay = 0)
+    {
+        StartRoutine(Spawn());
+
+        IEnumerator<Wait> Spawn()
+        {
+            yield return Wait.Seconds(delay);
+            if (character.characterSpriteController.Live() is not CharacterSpriteController visual || m_InfoParticle?.Copy(hudContainer, active: true) is not { } number) yield break;
+            number.Position = (visual.HPBarPosition ?? visual.Object).Position + new Vector2((Chance.Looks.NextSingle() - .5f) * .8f, -.5f);   // many in a row must not hide each other
+            number.Need<InfoParticleController>().Init(infoText, state, textColor);
+        }
+    }
+
+    // ---- The whole screen ----
+
+    /// <summary>Covers the battle with a colour, or uncovers it, in a second.</summary>
+    public IEnumerator<Wait> FadeTask(Color color, bool isFadeIn)
+    {
+        if (m_FadeMask is not { } mask) yield break;
+        if (mask.Get<Image>() is { } sheet) sheet.Color = color;
+        mask.Object.SetActive(true);
+        float target = isFadeIn ? 1 : 0;
+        while (mask.Alpha != target)
+        {
+            mask.Alpha += isFadeIn ? Time.Delta : -Time.Delta;
+            if (mask.Alpha != target) yield return Wait.Frame;
+        }
+        if (!isFadeIn) mask.Object.SetActive(false);
+    }
+
+    protected override void OnCreated()
+    {
+        m_WarningTransitionController?.Object.SetActive(false);
+        m_WaveTransitionController?.Object.SetActive(false);
+        m_FadeMask?.Object.SetActive(false);
+        HideTooltip();
+        HideReport();
+        if (m_MobileLimitBreakButton is { } limit) limit.Considered += () => Explain("LimitBreak", false);
+    }
+}
