@@ -48,6 +48,7 @@ public sealed class CampaignMap : Popup
         positionIn = m_Map.Rect!.Position;   // likewise
         m_CanpaignMapCanvasGroup.Alpha = 0;
         m_Map.SetActive(false);
+        Open(OnReturnHome);
         Say("greeting", "rakeHoulsText", "smile", Ask);
     }
 
@@ -98,6 +99,7 @@ public sealed class CampaignMap : Popup
         dialogue.AddNewChoice(LocalizationService.GetLocalizedText("letsGoText"), OnYesClick);
         dialogue.AddNewChoice(LocalizationService.GetLocalizedText("holdSecText"), OnNoClick);
         dialogue.SetChoicesPanelActive(true);
+        dialogue.m_InputManager?.AssignFunctions(KBKeyTypes.OnEscapePressed, OnNoClick, "");
     }
 
     void OnYesClick()
@@ -117,6 +119,12 @@ public sealed class CampaignMap : Popup
         dialogue.SetNextMaskActive(false);
         dialogue.TownHideUI();
         currentCharacter.Object.SetActive(false);
+    }
+
+    /// <summary>While he speaks the keys only read on, but Escape always leads out.</summary>
+    protected override void Tick()
+    {
+        if (InputService.Instance is { isKBNavActive: false, InputActions.escapeButtonAction.WasPressed: true } && currentCharacter.Object.ActiveSelf) OnReturnHome();
     }
 
     // ---- The map ----
@@ -149,7 +157,7 @@ public sealed class CampaignMap : Popup
     void SetControlActive(bool active)
     {
         m_BlockingMaskImage?.SetActive(!active);
-        if (active) Open(OnReturnHome);
+        if (active) Open(OnReturnHome);   // the answers had the keys
     }
 
     /// <summary>Asks before it begins.</summary>
