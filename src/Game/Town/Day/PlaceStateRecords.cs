@@ -46,9 +46,9 @@ public sealed class IntroLocationHandler : Component
 
 static class PlaceScene
 {
-    public static void Play(string folder, string scene, Action? onReturn)
+    public static void Play(string folder, string scene, Action? onReturn = null, bool fadeOut = false)
     {
         VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: false);
-        SceneService.Instance?.LoadScene(VNDataManager.VNScene, returnToSceneAction: onReturn, fadeOut: false);
+        SceneService.Instance?.LoadScene(VNDataManager.VNScene, returnToSceneAction: onReturn, fadeOut: fadeOut);
     }
 }

@@ -145,6 +145,17 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
     void LoadEventsOnNewDay()
     {
         if (Player is { } player) player.IsOversleep = false;
+        if (EventScenesManager.Instance is { } stories)
+        {
+            stories.GetPossibleEventScenes();
+            stories.GetEventStartOfDayScenes();
+            if (stories.HasPossibleScenes)
+            {
+                TransitionHandler.Instance?.SetSceneToBlack(false);
+                stories.PlayTopMostEvent(didFade: true, willSlowFade: false);
+                return;
+            }
+        }
         if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
         if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
         TransitionHandler.Instance?.SetSceneToBlack(false);

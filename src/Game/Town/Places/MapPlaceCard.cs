@@ -8,6 +8,10 @@ public sealed class MapPlaceCard : Component
     public Image? picture;
     public LocalizeText? title, description;
     public Label? way;
+    public SceneObject? here;
+
+    /// <summary>Faces, in the order of the heroines; the last one is the knight.</summary>
+    public List<SceneObject> people = [];
 
     MapNodeController? shown;
 
@@ -26,6 +30,9 @@ public sealed class MapPlaceCard : Component
         if (picture is not null) picture.Sprite = place?.PictureAt(town.CurrentDateTime.DayStatus);
         if (title is not null) title.Key = node.location.Description();
         if (description is not null) description.Key = place?.description ?? "";
+        var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];
+        for (int i = 0; i < people.Count; i++) people[i].SetActive(present.Contains((Girls)i));
+        here?.SetActive(present.Any());
         if (way is null) return;
         int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
         way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")

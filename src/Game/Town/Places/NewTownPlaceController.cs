@@ -7,7 +7,7 @@ namespace Fallowmere.Town;
 /// <summary>One place of the town: its light, its music, its doors, and the story that may wait in it.</summary>
 public sealed class NewTownPlaceController : Component
 {
-    const string Night = "AmbienceForestNight";
+    public const string Night = "AmbienceForestNight";
 
     public SpecificLocations m_SpecificLocation;
 
@@ -98,7 +98,19 @@ public sealed class NewTownPlaceController : Component
         if (isOffered && backButton is not null) backButton.interactable = isAfter || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
     }
 
-    public void OpenCampaign() => PopupService.Instance?.ShowCampaignMap(PlayMusic);
+    public void OpenCampaign()
+    {
+        if (EventScenesManager.Instance is { } stories)
+        {
+            stories.GetPossibleStartCampaignScenes((GameUtility.GetGameStateManager()?.GamePlayer as GamePlayer)?.CampaignClearedStages ?? -1);
+            if (stories.HasPossibleScenes)
+            {
+                stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
+                return;
+            }
+        }
+        PopupService.Instance?.ShowCampaignMap(PlayMusic);
+    }
 
     // ---- Stories ----
 
@@ -106,7 +118,9 @@ public sealed class NewTownPlaceController : Component
 
     /// <summary>At an hour that is still to come.</summary>
     public bool WillHaveEvent(MedivalDateTime time) =>
-        introEventHandler?.HasEvent(time) == true || variableEvents.Exists(story => story.CanPlay && story.WithinEventTime(time));
+        introEventHandler?.HasEvent(time) == true || variableEvents.Exists(story => story.CanPlay && story.WithinEventTime(time))
+        || EventScenesManager.Instance is { } stories && (stories.HasProjectedLocationEvent(m_SpecificLocation, time)
+            || Array.Exists(Enum.GetValues<Girls>(), girl => stories.HasProjectedLocationEvent(m_SpecificLocation, time, girl)));
 
     /// <param name="onReturn">When the squire is back in town.</param>
     public void PlayEvent(Action? onReturn)

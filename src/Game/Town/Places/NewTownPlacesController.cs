@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
 
@@ -8,7 +9,7 @@ namespace Fallowmere.Town;
 /// that waits there, if there is one, and otherwise the place itself.
 /// </summary>
 [ActivationOrder(StartOrder.Last)]
-public sealed class NewTownPlacesController : LastEnabled<NewTownPlacesController>
+public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesController>
 {
     Dictionary<SpecificLocations, NewTownPlaceController>? places;
 
@@ -71,7 +72,17 @@ public sealed class NewTownPlacesController : LastEnabled<NewTownPlacesControlle
     /// <summary>What waits where the squire is. True when it begins.</summary>
     public bool TellStory()
     {
-        if (OpenPlace is not { HasEvent: true } place) return false;
+        if (OpenPlace is not { } place) return false;
+        if (EventScenesManager.Instance is { } stories)
+        {
+            stories.GetPossibleSpecificLocationScenes();
+            if (stories.HasPossibleScenes)
+            {
+                stories.PlayTopMostEvent(didFade: true, willSlowFade: false);
+                return true;
+            }
+        }
+        if (!place.HasEvent) return false;
         place.PlayEvent(null);
         return true;
     }
@@ -116,16 +127,5 @@ public sealed class NewTownPlacesController : LastEnabled<NewTownPlacesControlle
         if (OpenPlace is { } place) place.UpdateTimeBasedObjs(TimeOfDay);
         else LoadTownMap();
         SaveGame.Instance?.SaveGameOnMove();
-    }
-
-    // ---- Map ----
-
-    public void LoadTownMap()
-    {
-        Show(SpecificLocations.NONE);
-        if (!TownController.IsTutorial) GameMenuBridge.SwitchMenuInput();
-        SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? "AmbienceForestNight" : "BGMWorldMap");
-        HelperService.Instance?.CheckForEvents();
-        TownBGManager.Instance?.UpdateTownBG();
     }
 }

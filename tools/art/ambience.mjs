@@ -1,0 +1,81 @@
+// ambience.mjs - small things that live in the town: sparrows, a butterfly, and Pamu under her pack. All look to the left.
+import { xy, INK, PR, G, form, ink, shade, hatch, dark, P } from './lib.mjs';
+import { boot } from './rig.mjs';
+
+const BROWN = '#9a7350';
+
+function sparrow(wings) {
+  const wing =
+    wings === 'up'
+      ? form(xy`-14 -34 1, 0 -92, 34 -104 1, 36 -60, 22 -32 1`, dark(BROWN, 0.2), { w: 4 })
+      : wings === 'down'
+        ? form(xy`-14 -36 1, 4 8, 40 22 1, 38 -12, 24 -38 1`, dark(BROWN, 0.2), { w: 4 })
+        : form(xy`-8 -40 1, 14 -48, 52 -32 1, 24 -20, 0 -22`, dark(BROWN, 0.2), { w: 4, in: ink(xy`6 -34, 24 -32, 42 -30`, 2.6, PR.in, dark(BROWN, 0.6)) });
+  return (
+    (wings ? '' : ink(xy`2 -14, 0 -2, -6 0`, 4, PR.line, '#b5653a') + ink(xy`14 -14, 13 -2, 7 0`, 4, PR.line, '#b5653a')) +
+    form(xy`20 -40 1, 64 -46, 74 -34 1, 30 -24`, BROWN, { w: 4 }) +
+    form(xy`-36 -58, -24 -70, -6 -66, 12 -52, 34 -36, 20 -14, -8 -10, -30 -24, -36 -42`, '#b88a5e', {
+      w: 4.6,
+      in: shade(xy`-40 -34, -10 -28, 20 -26, 40 -40, 30 0, -40 0`, 0.24) + P('M-40-44Q-26-30-8-34Q-14-14-30-20Z', '#efe0c4'),
+    }) +
+    wing +
+    form(xy`-34 -56 1, -50 -50 1, -34 -46 1`, '#e0a23c', { w: 3.4, rim: 0 }) +
+    `<circle cx="-24" cy="-56" r="4" fill="${INK}"/><circle cx="-25.400" cy="-57.400" r="1.300" fill="#fffdf4"/>`
+  );
+}
+
+const butterfly = open =>
+  form(xy`0 -24 1, ${-34 * open} -52, ${-40 * open} -22, ${-8 * open} -14 1`, '#e59a3c', { w: 3.6, rim: 0 }) +
+  form(xy`0 -24 1, ${34 * open} -52, ${40 * open} -22, ${8 * open} -14 1`, '#f0b95a', { w: 3.6, rim: 0 }) +
+  form(xy`0 -18 1, ${-26 * open} -12, ${-18 * open} 6, 0 -8 1`, '#d9713a', { w: 3.4, rim: 0 }) +
+  form(xy`0 -18 1, ${26 * open} -12, ${18 * open} 6, 0 -8 1`, '#e08848', { w: 3.4, rim: 0 }) +
+  ink(xy`0 -36, 0 -20, 0 0`, 5, PR.line, INK);
+
+// a very small pedlar under a very large pack, with a lantern
+function pamu() {
+  const cloak = '#5f6f86',
+    pack = '#a5763f';
+  return (
+    form(xy`10 -60, 0 -190, 50 -330, 160 -350, 226 -260, 220 -120, 150 -50`, pack, {
+      w: 6.4,
+      in:
+        shade(xy`20 -40, 40 -160, 90 -120, 230 -100, 200 0, 0 0`, 0.3) +
+        hatch(xy`60 -120, 90 -100, 130 -90`, 7, 26, 0.2) +
+        ink(xy`20 -210, 110 -190, 222 -214`, 9, PR.line, dark(pack, 0.5)) +
+        ink(xy`110 -350, 118 -200, 112 -50`, 8, PR.line, dark(pack, 0.5)),
+    }) +
+    form(xy`96 -350 1, 76 -404, 104 -424, 120 -392, 150 -410, 144 -350 1`, '#c85a4a', { w: 5 }) +
+    form(xy`196 -300 1, 250 -344, 262 -336, 220 -280 1`, '#c9c2b0', { w: 5 }) +
+    G(G('', '') + boot('#6b4530'), 'transform="translate(-30 -18) scale(-.8 .8)"') +
+    G(boot('#7d5238'), 'transform="translate(26 -18) scale(-.8 .8)"') +
+    form(xy`-66 -190, -20 -226, 40 -206, 70 -120, 80 -26 1, 0 -12, -84 -26 1, -84 -110`, cloak, {
+      w: 6.4,
+      in: shade(xy`30 -230, 20 -120, 40 0, 120 0, 100 -200`, 0.32) + ink(xy`-20 -150, -34 -90, -40 -34`, 5, PR.in, dark(cloak, 0.6)),
+    }) +
+    form(xy`-96 -216, -104 -276, -60 -334, 10 -340, 56 -290, 52 -214, 0 -186, -60 -188`, cloak, {
+      w: 6.4,
+      in: shade(xy`10 -350, 30 -260, 10 -190, 90 -190, 90 -340`, 0.3),
+    }) +
+    form(xy`-88 -226, -88 -270, -54 -300, -10 -290, 6 -246, -14 -206, -60 -202`, '#eab48a', {
+      w: 5,
+      in: P('M-92-292Q-40-316 14-270Q-30-286-92-262Z', '#7a4a2c'),
+    }) +
+    `<ellipse cx="-68" cy="-246" rx="6" ry="9" fill="${INK}"/><ellipse cx="-30" cy="-248" rx="6.500" ry="9.500" fill="${INK}"/><circle cx="-70" cy="-250" r="2.200" fill="#fffdf4"/><circle cx="-32" cy="-252" r="2.400" fill="#fffdf4"/>` +
+    ink(xy`-64 -222, -52 -216, -38 -222`, 4.6, PR.line, '#7a3040') +
+    ink(xy`-70 -150, -120 -176, -150 -164`, 22, PR.line, INK) +
+    ink(xy`-70 -150, -120 -176, -150 -164`, 14, PR.line, cloak) +
+    ink(xy`-152 -164, -152 -140`, 5, PR.line, INK) +
+    form(xy`-178 -140 1, -126 -140 1, -132 -70 1, -172 -70 1`, '#FFCB66', { w: 5.4, rim: 0 }) +
+    form(xy`-184 -146 1, -152 -162, -120 -146 1, -126 -136 1, -178 -136 1`, '#6b4633', { w: 4.6 })
+  );
+}
+
+// name, width, height, drawing, box
+export const AMBIENCE = [
+  ['BirdSit', 140, 120, () => sparrow(''), '-62 -112 140 120'],
+  ['BirdUp', 140, 140, () => sparrow('up'), '-62 -112 140 140'],
+  ['BirdDown', 140, 140, () => sparrow('down'), '-62 -112 140 140'],
+  ['Butterfly1', 90, 70, () => butterfly(1), '-45 -58 90 70'],
+  ['Butterfly2', 90, 70, () => butterfly(0.35), '-45 -58 90 70'],
+  ['PamuChibi', 500, 450, pamu, '-200 -430 500 450'],
+];
