@@ -237,7 +237,11 @@ public sealed partial class CampaignController
         m_CampaignUIController?.SetGold(CurrentRecievedGold);
     }
 
-    void ResetGold() => m_CampaignUIController?.SetGold(CurrentRecievedGold = 0);
+    void ResetGold()
+    {
+        CurrentRecievedGold = 0;
+        m_CampaignUIController?.SetGold(0);
+    }
 
     public void OnLoot() => Banter("loot");
 }
