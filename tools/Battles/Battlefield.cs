@@ -43,6 +43,7 @@ public sealed class Battlefield : IDisposable
     public void Begin(int seed)
     {
         field?.DestroyNow();
+        Chance.Seed(seed);
         Data.campaignResult = null;
         field = new SceneObject("Battle");
         field.SetActive(false);
@@ -53,7 +54,6 @@ public sealed class Battlefield : IDisposable
             mobSpawner = spawner,
             alliedPositions = Places(2),
             enemyPositions = Places(EnemyPlaces),
-            Chance = new Random(seed),
         };
         field.Add(Battle);
         began = Time.Now;

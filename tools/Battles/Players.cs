@@ -16,7 +16,7 @@ public static class Players
     /// <summary>Looks at the bars and reads the icons, and presses the wrong button now and then.</summary>
     public static int Sensible(CampaignController battle)
     {
-        if (battle.Chance.NextSingle() < Slips) return Ready(battle, battle.Chance.Next(4));
+        if (Chance.Rules.NextSingle() < Slips) return Ready(battle, Chance.Rules.Next(4));
         var foes = battle.GetCharactersOfSide(BattleSide.ENEMY);
         if (foes.Exists(HasBarrier)) return Ready(battle, Loot);
         float knight = battle.knight!.CharacterData.HP_Percentage, squire = battle.squire!.CharacterData.HP_Percentage;   // there is a battle

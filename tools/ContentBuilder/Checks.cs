@@ -15,7 +15,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories, Tables, EventScenes];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories, Tables, EventScenes, Battles];
 
     public void Run()
     {
@@ -66,7 +66,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Tables(Checks all)
     {
-        foreach (var source in all.Below("tables", ".xml"))
+        foreach (var source in all.Below("tables", ".xml").Where(source => source.Folder != BattleFolder))
         {
             if (Array.Find(DataTables.OfStart, table => table.Name == source.BareName).Record is not { } record) continue;
             try
@@ -76,6 +76,10 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             catch (TableException mistake)
             {
                 all.Report.Error(source.Name, mistake.Line, mistake.Problem);
+            }
+            catch (XmlException mistake)
+            {
+                all.Report.Error(source.Name, mistake.LineNumber, mistake.Message);
             }
         }
     }
@@ -92,6 +96,10 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar))
             .Run(rows.ConvertAll(row => row.Scene), (index, problem) => all.Report.Error(rows[index].source.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
     }
+
+    const string BattleFolder = "tables/Campaign";
+
+    static void Battles(Checks all) => new BattleTables([.. all.Below(BattleFolder, ".xml")], all.Report).Check();
 
     static void Movement(Checks all)
     {

@@ -31,15 +31,11 @@ public sealed partial class CampaignController
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
     }
 
-    /// <summary>From top to bottom, linked for the arrows.</summary>
     List<SceneObject> Buttons()
     {
         var hud = m_CampaignUIController!;   // who asks has one
-        var buttons = hud.m_skillButtons.Prepend(hud.m_MobileLimitBreakButton).Select(button => button?.m_Button)
-            .OfType<Button>().Where(button => button is { IsInteractable: true, Object.ActiveInHierarchy: true }).ToList();
-        for (int i = 0; i < buttons.Count; i++)
-            (buttons[i].navigation, buttons[i].up, buttons[i].down) = (NavigationMode.Explicit, buttons.ElementAtOrDefault(i - 1), buttons.ElementAtOrDefault(i + 1));
-        return [.. buttons.Select(button => button.Object)];
+        return [.. hud.m_skillButtons.Prepend(hud.m_MobileLimitBreakButton).Select(button => button?.m_Button)
+            .OfType<Button>().Where(button => button is { IsInteractable: true, Object.ActiveInHierarchy: true }).Select(button => button.Object)];
     }
 
     void GoBack()

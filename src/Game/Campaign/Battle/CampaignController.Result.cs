@@ -66,12 +66,14 @@ public sealed partial class CampaignController
             campaignAchievementManager.UnlockAchievementFirstCampaignLose();
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();
         }
-        PlayEnding();
+        PlayStoryAfter(data.isTutorial);
     }
 
-    static void PlayEnding()
+    /// <summary>The story that follows pays the gold out at its end.</summary>
+    static void PlayStoryAfter(bool isFirstBattle)
     {
-        VNDataManager.Instance?.GenerateDynamicScene();
+        if (isFirstBattle) VNDataManager.Instance?.LoadVNScene("Prologue11", "campaign_after", loadScene: false);
+        else VNDataManager.Instance?.GenerateDynamicScene();
         SceneService.Instance?.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
     }
 

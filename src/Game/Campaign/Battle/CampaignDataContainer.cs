@@ -7,7 +7,7 @@ namespace Fallowmere.Campaign;
 public sealed class CampaignDataContainer : DataContainerBase<CampaignDataContainer>
 {
     public const string BattleScene = "campaignScene2";
-    const int SquireRow = 1, KnightRow = 2;
+    public const int SquireRow = 1, KnightRow = 2;
 
     /// <summary>The knight and the squire, as they are today.</summary>
     [NotAuthored] public List<Mob> playerUnits = [];

@@ -60,6 +60,7 @@ public class CampaignSpawner : Component
         if (Enum.TryParse(row.attackType, out HitType hit)) unit.m_hitType = hit;
         unit.characterSpriteController = MakeVisual(unit, row);
         unit.SetUp(new(row));
+        if (row.id != CampaignDataContainer.SquireRow) unit.CharacterData.AltName = LocalizationService.GetXMLLocalizedText(unit.CharacterData.AltName);   // he has the player's own
         unit.actions = MakeActions(unit, row.skillSet);
         unit.mobBehavior = BehaviourOf(row.behavior);
 

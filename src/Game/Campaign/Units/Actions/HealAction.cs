@@ -29,7 +29,7 @@ public sealed class HealAction : CampaignAction
             HealFriends();
             yield break;
         }
-        var movement = Source.Play(Source == Battle.squire ? CampaignSpriteStates.HEAL : CampaignSpriteStates.ATTACK);
+        var movement = Source.Play(Source == Battle.squire ? CampaignSpriteStates.HEAL : CampaignSpriteStates.ABILITY);
         yield return movement.Effect;
         HealFriends();
         yield return movement.End;
