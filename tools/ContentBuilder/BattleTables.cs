@@ -18,6 +18,7 @@ public sealed class BattleTables(IReadOnlyList<Source> sources, Report report)
 
     public void Check()
     {
+        if (sources.Count == 0) return;   // a game without battles
         foreach (var source in sources) Read(source);
         if (Find<MobData>() is not { } mobs || Find<SkillSetData>() is not { } skills || Find<RPGActions>() is not { } actions || Find<MobVoiceData>() is not { } voices) return;
 
