@@ -72,7 +72,15 @@ public sealed partial class CampaignController
     /// <summary>The story that follows pays the gold out at its end.</summary>
     static void PlayStoryAfter(bool isFirstBattle)
     {
+        var stories = EventScenesManager.Instance;
+        stories?.GetPossibleEndCampaignScenes();
         if (isFirstBattle) VNDataManager.Instance?.LoadVNScene("Prologue11", "campaign_after", loadScene: false);
+        else if (stories is { HasPossibleScenes: true, AllGenericCampaignScenes: var isAnyGood })
+        {
+            if (isAnyGood) stories.PlayRandomScenes(fade: true, willSlowFade: true);
+            else stories.PlayTopMostEvent(didFade: false, willSlowFade: true);
+            return;
+        }
         else VNDataManager.Instance?.GenerateDynamicScene();
         SceneService.Instance?.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
     }
