@@ -39,5 +39,5 @@ public sealed class DLCVersionPackageData
 
     public Table ToDict() => new() { ["version"] = version };
 
-    public static DLCVersionPackageData FromDict(Table? info) => new() { version = new DictionaryExtended(info).Get<string>("version") };
+    public static DLCVersionPackageData FromDict(Table? info) => new() { version = info?.GetValueOrDefault("version") as string };
 }

@@ -73,57 +73,53 @@ public sealed class GameLoader
         FindForgottenSlots(gamestate, gameData);
     }
 
-    /// <summary>A slot without a summary would look empty, and be overwritten: after a crash between the two writes, or damage.</summary>
+    /// <summary>
+    /// A slot without a sound summary would look empty, and be overwritten: after a crash between the two writes, or damage. Those
+    /// without a game stay, so that the player hears of it.
+    /// </summary>
     static void FindForgottenSlots(GameStateManager gamestate, GameData gameData)
     {
         foreach (var (slot, written) in SaveFile.Slots())
         {
-            if (gameData.ContainsSaveData(slot)) continue;
-            try
-            {
-                gameData.SetSaveData(slot, new SaveDataContainer(GamePlayerHandler.GetPlayer(slot), written).ToDict());
-                gamestate.PersistSavesData();
-            }
-            catch (InvalidDataException error)
-            {
-                D.Exception(error);
-            }
+            if (SaveDataContainer.IsSound(gameData.GetSaveData(slot)) || gamestate.FindPlayer(slot, out _) is not { } game) continue;
+            gameData.SetSaveData(slot, new SaveDataContainer(game, written).ToDict());
+            gamestate.PersistSavesData();
         }
+        foreach (int slot in gameData.SavedSlots.ToArray())
+            if (!SaveDataContainer.IsSound(gameData.GetSaveData(slot))) gameData.RemoveSaveData(slot);
     }
 
     /// <summary>
     /// Opens a save slot; one without a file gives the record of a new game. The containers take it over in
-    /// <c>QLDataContainerManager.ManualLoad</c>. Raises when slot and copy are damaged, and the running game stays.
+    /// <c>QLDataContainerManager.ManualLoad</c>. Raises when slot and copy are damaged, and the running game stays. For the player,
+    /// <c>QLDataContainerManager.OpenGame</c> does all of it.
     /// </summary>
     public void LoadGame(int slotID)
     {
         var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
         gamestate.FinishWrites();
         SaveGame.KeepAutosave(slotID);
-        gamestate.GamePlayer = gamestate.ReadPlayer(slotID);
+        gamestate.GamePlayer = gamestate.FindPlayer(slotID) ?? GamePlayer.RunDefaultStateScript();
         if (gamestate.GameData is null) LoadGameData();   // the one in use may hold what could not be written yet
     }
 
     /// <summary>
     /// Opens the game of a slot where the player left it. That is in the autosave, which is written at every move and the slot once a
-    /// day, unless another game has been played since.
+    /// day, unless another game has been played since; or in the slot, when the game was stopped between the two. Raises as
+    /// <see cref="LoadGame"/>, and also when there is no such game.
     /// </summary>
-    public void ContinueGame(int slotID)
+    /// <returns>The slot that the game belongs to.</returns>
+    public int ContinueGame(int slotID)
     {
+        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
         var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
         gamestate.FinishWrites();
-        LoadGame(IsAutosaveOf(gamestate, slotID) ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : slotID);
-    }
-
-    static bool IsAutosaveOf(GameStateManager gamestate, int slotID)
-    {
-        try
-        {
-            return gamestate.ReadPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT).GetOrigSaveSlot == FormattableString.Invariant($"{slotID}");
-        }
-        catch (InvalidDataException)
-        {
-            return false;   // the slot may be whole
-        }
+        var last = gamestate.FindPlayer(autosave, out var damage);
+        int own = slotID == autosave ? SaveGame.SlotOf(last) : slotID;
+        if (SaveGame.SlotOf(last) != own) last = null;
+        var kept = own == autosave ? null : gamestate.FindPlayer(own, out damage);
+        if (last is null && kept is null) throw damage ?? (Exception)new FileNotFoundException($"Slot {slotID} holds no game");
+        LoadGame(last is null || kept?.SavedAt > last.SavedAt ? own : autosave);
+        return own;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -26,8 +27,45 @@ public sealed partial class QLDataContainerManager
         }
     }
 
+    /// <summary>What of the game last opened is not as it was left: the names of its parts in the file, and whether an older copy serves.</summary>
+    readonly List<string> lostParts = [];
+    bool isOlder;
+
     /// <summary>
-    /// Fills the containers from the record that <see cref="GameLoader.LoadGame"/> has opened. Raises, as that does, when it is damaged.
+    /// The way into a saved game, from any screen: opens the one of a slot where the player left it. What is damaged or gone is told; where
+    /// there is no game to open, the player stays where he is.
+    /// </summary>
+    /// <param name="then">Goes there, usually by <see cref="SetUpGame"/>.</param>
+    public void OpenGame(int slot, Action then)
+    {
+        try
+        {
+            SetLoadedSlot(GameLoader.Instance.ContinueGame(slot));
+            ManualLoad();
+        }
+        catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
+        {
+            RuntimeConsole.Exception(error, $"opening slot {slot}");
+            if (error is FileNotFoundException) GameUtility.GetGameData()?.RemoveSaveData(slot);
+            Tell(null, error is FileNotFoundException ? "goneSaveText" : "damagedSaveText");
+            return;
+        }
+        string[] lost = [.. lostParts.Select(part => "part_" + part).Select(key => (key, text: LocalizationService.GetLocalizedText(key)))
+            .Where(part => part.text != part.key).Select(part => part.text)];   // the rest is nothing that a player would know of
+        if (lost.Length > 0) Tell(then, "lostPartsText", string.Join(", ", lost));
+        else if (isOlder) Tell(then, "olderSaveText");
+        else then();
+    }
+
+    static void Tell(Action? then, string text, string about = "")
+    {
+        if (PopupService.Instance is { } popups) popups.ShowConfirmationPopup(then, LocalizationService.GetLocalizedText(text), about);
+        else then?.Invoke();
+    }
+
+    /// <summary>
+    /// Fills the containers from the record that <see cref="GameLoader.LoadGame"/> has opened. A section that cannot be read comes from the
+    /// copy of the save, or else is as at the start of a game.
     /// </summary>
     public void ManualLoad()
     {
@@ -36,17 +74,34 @@ public sealed partial class QLDataContainerManager
         currentTutorialPhase = (TUTORIAL_PHASES)record.TutorialPhase;
         CurrentDifficulty = (DIFFICULTIES)record.Difficulty;
         GameSaveVer = record.FirstSaveVer ?? "";
-        foreach (var (section, container, _) in saved)
+        isOlder = record.IsOlder;
+        lostParts.Clear();
+        lostParts.AddRange(record.LostParts.Where(part => !saved.Exists(section => section.Section == part)));
+        Dictionary<string, object?>? copy = null;
+        foreach (var (section, container, start) in saved)
         {
-            if (record[section] is not { Count: > 0 } content) continue;
-            try
+            if (!record.LostParts.Contains(section) && (record[section] is not { Count: > 0 } content || Load(section, container, content))) continue;
+            copy ??= record.File?.ReadCopy() ?? [];
+            if (copy.GetValueOrDefault(section) is Dictionary<string, object?> { Count: > 0 } older && Load(section, container, older)) isOlder = true;
+            else
             {
-                container.Load(content);
+                container.Load(Json.Read(start));
+                lostParts.Add(section);
             }
-            catch (Exception error)
-            {
-                throw new InvalidDataException($"The section {section} cannot be read: {error.Message}", error);
-            }
+        }
+    }
+
+    static bool Load(string section, IDataContainer container, Dictionary<string, object?> content)
+    {
+        try
+        {
+            container.Load(content);
+            return true;
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, "reading the section " + section);
+            return false;
         }
     }
 
@@ -61,6 +116,7 @@ public sealed partial class QLDataContainerManager
     internal void Fill(GamePlayer record)
     {
         foreach (var (section, container, _) in saved) record[section] = container.ToDict();
+        record.SavedAt = Math.Max(GameLoop.Current.Host.Now.ToUnixTimeMilliseconds(), record.SavedAt + 1);
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);

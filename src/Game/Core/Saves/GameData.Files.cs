@@ -49,7 +49,36 @@ public sealed partial class GameData
 
     public void FromDictSaves(DictionaryExtended info) => saveData = info.Get<Table>("saveData") ?? [];
 
+    /// <summary>A part of the record that the player has filled.</summary>
+    public static bool IsTable(string name) => TableNames.Contains(name);
+
+    /// <summary>Raises for what is no such record, and for values that it cannot use.</summary>
+    public static void Check(DictionaryExtended info)
+    {
+        if (info.Has("mcData")) throw new InvalidDataException("This is a saved game and no record of an account");
+        var record = new GameData();
+        record.Read(info);
+        record.FromDictSaves(info);
+    }
+
     public void FromDictGameData(DictionaryExtended info)
+    {
+        Read(info);
+        foreach (var (name, owner) in SectionOwners)
+        {
+            try
+            {
+                if (keptSections.GetValueOrDefault(name) is Table section) owner()?.FromDict(section);
+            }
+            catch (Exception error)
+            {
+                D.Exception(error);   // costs this section alone
+            }
+        }
+        ResolveDifferenceInBuildversion(saveVersion?.Split('_')[0] ?? "");
+    }
+
+    void Read(DictionaryExtended info)
     {
         saveVersion = info.Get<string>("saveVersion");
         foreach (string name in TableNames) tables[name] = info.Get<Table>(name) ?? [];
@@ -66,9 +95,8 @@ public sealed partial class GameData
         server_time = info.Get<string>("server_time") ?? server_time;
         firebaseToken = info.Get<string>("firebaseToken") ?? firebaseToken;
         foreach (string name in SectionOwners.Keys)
-            if (info.Get<Table>(name) is { } section) SetSection(name, section);
-        DlcVersionsData.FromDict(new DictionaryExtended(info.Get<Table>("dlcVersionsData")));
-        ResolveDifferenceInBuildversion(saveVersion?.Split('_')[0] ?? "");
+            if (info.Get<Table>(name) is { } section) keptSections[name] = section;
+        DlcVersionsData.FromDict(info.Below("dlcVersionsData"));
     }
 
     /// <summary>Content packages of a version below 2.0.0 are fetched anew.</summary>
@@ -81,10 +109,4 @@ public sealed partial class GameData
     }
 
     Table Section(string name) => SectionOwners[name]()?.ToDict() ?? keptSections.GetValueOrDefault(name) as Table ?? [];
-
-    void SetSection(string name, Table section)
-    {
-        keptSections[name] = section;
-        SectionOwners[name]()?.FromDict(section);
-    }
 }

@@ -79,6 +79,12 @@ public sealed partial class GameData
     public void SetSaveData(int slot, Table summary) => Set(saveData, Id(slot), summary);
     public Table? GetSaveData(int slot) => saveData.GetValueOrDefault(Id(slot)) as Table;
 
+    public void RemoveSaveData(int slot)
+    {
+        saveData.Remove(Id(slot));
+        IsDirty = true;
+    }
+
     public IEnumerable<int> SavedSlots => saveData.Keys.Select(Number).Where(ContainsSaveData);
 
     public bool ContainsSaveData(int slot)

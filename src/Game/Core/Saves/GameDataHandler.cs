@@ -10,7 +10,7 @@ public static class GameDataHandler
     {
         try
         {
-            if (SaveFile.OlderRecord.Read() is { } info) return new(info);
+            if (SaveFile.OlderRecord.Read(GameData.Check) is { } content) return content.Info;
         }
         catch (InvalidDataException error)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fallowmere.Town;
 using KRVBase;
 
@@ -42,9 +43,29 @@ public sealed class GamePlayer : Player
 
     public string? saveVersion { get; private set; }
 
+    /// <summary>Unix time in milliseconds. Of two records of a game the later is the newer one, also when the clock was set back.</summary>
+    public long SavedAt
+    {
+        get => GetData("savedAt") is int or long ? Convert.ToInt64(GetData("savedAt"), CultureInfo.InvariantCulture) : 0;
+        set => SetData("savedAt", value);
+    }
+
+    // ---- How it was read ----
+
+    /// <summary>Null for one that has never been in a file.</summary>
+    public SaveFile? File { get; init; }
+
+    /// <summary>The last save is damaged, and this is the one before.</summary>
+    public bool IsOlder { get; init; }
+
+    /// <summary>Names of what could not be used.</summary>
+    public IReadOnlyCollection<string> LostParts { get; init; } = [];
+
+    // ---- Content ----
+
     public string? PlayerName
     {
-        get => new DictionaryExtended(MCData).Get<string>(GameConstants.PLAYER_NAME);
+        get => MCData?.GetValueOrDefault(GameConstants.PLAYER_NAME) as string;
         set => (MCData ??= [])[GameConstants.PLAYER_NAME] = value;
     }
 
@@ -104,13 +125,14 @@ public sealed class GamePlayer : Player
 
     public override void FromDict(DictionaryExtended info)
     {
+        if (!info.Has("mcData")) throw new InvalidDataException("This is no saved game");
         GetOrigSaveSlot = info.Get<string>("origSaveSlot");
         saveVersion = info.Get<string>("saveVersion");
         foreach (var (name, _) in SlotSection.All) sections[name] = info.Get<Table>(name);
         CampaignClearedStages = info.Get<int>("campaignClearedStages");
         TutorialPhase = info.Get<int>("tutorialPhase");
         NewGamePlusCount = info.Get<int>("newGamePlusCounter");
-        Difficulty = info.Get<int>("difficulty");
+        Difficulty = info.Get<int?>("difficulty") ?? 1;
         FirstSaveVer = info.Get<string>("firstSaveVer");
     }
 }

@@ -6,11 +6,15 @@ namespace Fallowmere.Core;
 public static class GamePlayerHandler
 {
     /// <summary>The record of the slot, or a fresh one when it has never been saved.</summary>
-    public static GamePlayer GetPlayer(int slotID)
+    public static GamePlayer GetPlayer(int slotID) => FindPlayer(slotID) ?? GamePlayer.RunDefaultStateScript();
+
+    /// <summary>Null when the slot has no file.</summary>
+    public static GamePlayer? FindPlayer(int slotID)
     {
-        if (GetPlayerData(slotID) is not { } info) return GamePlayer.RunDefaultStateScript();
-        var player = new GamePlayer();
-        player.FromDict(new DictionaryExtended(info));
+        var file = SaveFile.Slot(slotID);
+        if (file.Read(new GamePlayer().FromDict) is not { } content) return null;
+        var player = new GamePlayer { File = file, IsOlder = content.IsOlder, LostParts = [.. content.Mistakes] };
+        player.FromDict(content.Info);
         return player;
     }
 

@@ -22,6 +22,9 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     double m_tLastLogSave;
     bool isFailureTold;
 
+    /// <summary>What has happened to the records, for when the title is there to tell it on.</summary>
+    readonly List<string> news = [];
+
     public GameStateManager()
     {
         saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves());
@@ -82,9 +85,25 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         return owners[slot].ToDict();
     }
 
-    /// <summary>What a slot holds, or will hold once it can be written. Raises when it is damaged.</summary>
-    internal GamePlayer ReadPlayer(int slot) =>
-        slots.TryGetValue(slot, out var writer) && writer.Variables._isDirty && owners[slot] is GamePlayer waiting ? waiting : GamePlayerHandler.GetPlayer(slot);
+    /// <summary>What a slot holds, or will hold once it can be written. Null when that is nothing; raises when it is damaged.</summary>
+    internal GamePlayer? FindPlayer(int slot) =>
+        slots.TryGetValue(slot, out var writer) && writer.Variables._isDirty && owners[slot] is GamePlayer waiting ? waiting : GamePlayerHandler.FindPlayer(slot);
+
+    /// <summary>The same, and null too when it is damaged.</summary>
+    internal GamePlayer? FindPlayer(int slot, out InvalidDataException? damage)
+    {
+        damage = null;
+        try
+        {
+            return FindPlayer(slot);
+        }
+        catch (InvalidDataException error)
+        {
+            D.Exception(error);
+            damage = error;
+            return null;
+        }
+    }
 
     // ---- Writing ----
 
@@ -100,6 +119,7 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
             isFailing |= writer.IsFailing;
         }
         TellIfSavingFails(isFailing);
+        if (news.Count > 0) TellNews();
         if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
     }
 
@@ -119,6 +139,19 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         if (isFailing && (player is null || PopupService.Instance is null || TransitionHandler.Instance is not { Transitioning: false })) return;
         isFailureTold = isFailing;
         if (isFailing) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("saveFailedText"));
+    }
+
+    /// <param name="text">Key of the text.</param>
+    internal void TellPlayer(string text)
+    {
+        if (!news.Contains(text)) news.Add(text);
+    }
+
+    void TellNews()
+    {
+        if (SceneService.Instance?.CurrentScene != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
+        PopupService.Instance?.ShowConfirmationPopup(null, string.Join("\n\n", news.Select(LocalizationService.GetLocalizedText)));
+        news.Clear();
     }
 
     void MarkChangedRecord()

@@ -1,7 +1,10 @@
 using System.Globalization;
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;
+
+using Table = Dictionary<string, object?>;
 
 /// <summary>What the save screens show of a slot. All texts, numbers in decimal; month and day count from 0.</summary>
 public sealed class SaveDataContainer
@@ -22,9 +25,28 @@ public sealed class SaveDataContainer
         month = Text(Math.Max(0, game.GetDateMonth));
         day = Text(Math.Max(0, game.GetDateDay));
         timeCreatedEpoch = Text(new DateTimeOffset(written).ToUnixTimeSeconds());
+        highestGirl = Favourite(game).ToString();
         difficulty = Text(game.Difficulty);
         saveDataVer = game.FirstSaveVer ?? "";
         hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
+    }
+
+    static Girls Favourite(GamePlayer game)
+    {
+        var (best, highest) = (Girls.FARMER, 0d);
+        foreach (var (id, heroine) in game.RelationshipData ?? [])
+            if (Enum.TryParse(id, out Girls girl) && heroine is Table && Affection((Table)heroine) > highest) (best, highest) = (girl, Affection((Table)heroine));
+        return best;
+
+        static double Affection(Table heroine) => heroine.GetValueOrDefault("affection") is int or double ? Convert.ToDouble(heroine["affection"], CultureInfo.InvariantCulture) : 0;
+    }
+
+    /// <summary>Nothing of it is missing, and its numbers are numbers.</summary>
+    public static bool IsSound(Table? summary)
+    {
+        static bool IsNumber(object? text) => int.TryParse(text as string, CultureInfo.InvariantCulture, out int number) && number >= 0;
+        return summary is not null && new SaveDataContainer().ToDict().Keys.All(key => summary.GetValueOrDefault(key) is string)
+            && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"]) && IsNumber(summary["timeCreatedEpoch"]);
     }
 
     /// <summary>"Anna: Month 1, Mon 07".</summary>
@@ -37,7 +59,7 @@ public sealed class SaveDataContainer
         }
     }
 
-    public Dictionary<string, object?> ToDict() => new()
+    public Table ToDict() => new()
     {
         ["mcName"] = mcName,
         ["month"] = month,
@@ -50,7 +72,7 @@ public sealed class SaveDataContainer
     };
 
     /// <summary>Missing keys keep the present values.</summary>
-    public void FromDict(Dictionary<string, object?> table)
+    public void FromDict(Table table)
     {
         var info = new DictionaryExtended(table);
         mcName = info.Get<string>("mcName") ?? mcName;

@@ -40,6 +40,15 @@ public sealed record SaveFormat(Func<string, string> Pack, Func<string, string> 
     }
 }
 
+/// <summary>What a save file gave.</summary>
+/// <param name="IsOlder">It is the content before the last, as that is damaged or gone.</param>
+/// <param name="Mistakes">Values that cannot be used; they read as missing.</param>
+public sealed record SaveContent(Dictionary<string, object?> Table, bool IsOlder, IReadOnlyCollection<string> Mistakes)
+{
+    public bool IsWhole => !IsOlder && Mistakes.Count == 0;
+    public DictionaryExtended Info => new(Table, [.. Mistakes]);
+}
+
 /// <summary>
 /// One save file. A write is finished beside it (".new") and then takes its place, and the content before stays as
 /// ".bak". So at any moment at least one of them is whole, whenever the game or the computer stops.
@@ -60,9 +69,9 @@ public sealed class SaveFile(string path, SaveFormat format)
     {
         var folder = new DirectoryInfo(LocalPath.GameStatePath);
         if (!folder.Exists) yield break;
-        foreach (var file in folder.EnumerateFiles(KRVBaseUtilities.GameStateFileName + "*"))
-            if (int.TryParse(file.Name.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot))
-                yield return (slot, file.LastWriteTimeUtc);
+        foreach (var files in folder.EnumerateFiles(KRVBaseUtilities.GameStateFileName + "*").GroupBy(file => file.Name.Split('.')[0]))
+            if (int.TryParse(files.Key.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot))
+                yield return (slot, files.Max(file => file.LastWriteTimeUtc));
     }
 
     static SaveFile In(string name, SaveFormat format) =>
@@ -87,14 +96,58 @@ public sealed class SaveFile(string path, SaveFormat format)
         }
     }
 
+    public Dictionary<string, object?>? Read() => Read(Json.Read);
+
+    /// <summary>The same as <see cref="Read{T}"/>, but where no content fits, the newest that can be used in part.</summary>
+    /// <param name="use">Reads everything that will be needed, and raises for what is something else.</param>
+    public SaveContent? Read(Action<DictionaryExtended> use)
+    {
+        SaveContent? partial = null;
+        try
+        {
+            return Read((json, isOlder) =>
+            {
+                var table = Json.Read(json);
+                try
+                {
+                    use(new(table));
+                }
+                catch (Exception)
+                {
+                    partial ??= ReadInPart(table, isOlder, use);
+                    throw;
+                }
+                return new SaveContent(table, isOlder, []);
+            });
+        }
+        catch (InvalidDataException) when (partial is not null)
+        {
+            return partial;
+        }
+    }
+
+    static SaveContent? ReadInPart(Dictionary<string, object?> table, bool isOlder, Action<DictionaryExtended> use)
+    {
+        var mistakes = new List<string>();
+        try
+        {
+            use(new(table, mistakes));
+            return new(table, isOlder, mistakes);
+        }
+        catch (Exception)
+        {
+            return null;   // something else altogether
+        }
+    }
+
     /// <summary>
     /// The newest content that is whole, or null when there is none. Raises when there are files but all are damaged.
     /// Damaged ones are kept under another name, since the next writes will replace them.
     /// </summary>
-    public Dictionary<string, object?>? Read() => Read(Json.Read);
-
     /// <param name="parse">Raises when the text is not whole.</param>
-    public T? Read<T>(Func<string, T> parse) where T : class
+    public T? Read<T>(Func<string, T> parse) where T : class => Read((text, _) => parse(text));
+
+    T? Read<T>(Func<string, bool, T> parse) where T : class
     {
         Exception? damage = null;
         foreach (string ending in (string[])["", New, Copy])
@@ -102,7 +155,7 @@ public sealed class SaveFile(string path, SaveFormat format)
             if (!File.Exists(path + ending)) continue;
             try
             {
-                var content = parse(format.Unpack(File.ReadAllText(path + ending)));
+                var content = parse(format.Unpack(File.ReadAllText(path + ending)), ending == Copy);
                 if (ending == New) TakeItsPlace();
                 return content;
             }
@@ -120,6 +173,21 @@ public sealed class SaveFile(string path, SaveFormat format)
     void TakeItsPlace()
     {
         lock (Writing) File.Move(path + New, path, overwrite: true);
+    }
+
+    /// <summary>The content before the last, for a part that turned out to be damaged. Null when it cannot be read either.</summary>
+    public Dictionary<string, object?>? ReadCopy()
+    {
+        try
+        {
+            if (File.Exists(path)) KeepDamaged(path);
+            return HasCopy ? Json.Read(format.Unpack(File.ReadAllText(path + Copy))) : null;
+        }
+        catch (Exception error)
+        {
+            D.Exception(error);
+            return null;
+        }
     }
 
     static void KeepDamaged(string file)

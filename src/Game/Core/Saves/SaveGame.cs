@@ -45,25 +45,22 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
         if (opened == autosave || GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
-        GamePlayer game;
-        try
-        {
-            game = files.ReadPlayer(autosave);
-        }
-        catch (InvalidDataException error)
-        {
-            D.Exception(error);
-            return;
-        }
-        if (game.IsAtItsBeginning) return;
-        if (!int.TryParse(game.GetOrigSaveSlot, CultureInfo.InvariantCulture, out int slot) || slot is < FirstSlot or > LastSlot)
-            slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
+        if (files.FindPlayer(autosave, out _) is not { } game) return;
+        int slot = SlotOf(game);
+        if (slot != autosave && files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && kept.SavedAt > game.SavedAt) return;
+        if (slot == autosave && game.IsAtItsBeginning) return;
+        if (slot == autosave) slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
         if (slot == 0 || slot == opened) return;
         game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
         files.PersistPlayer(game, slot);
         record.SetSaveData(slot, summary);
         files.PersistSavesData();
     }
+
+    /// <summary>The player's own slot that a game is kept in, or else the autosave.</summary>
+    internal static int SlotOf(GamePlayer? game) =>
+        int.TryParse(game?.GetOrigSaveSlot, CultureInfo.InvariantCulture, out int slot) && slot is >= FirstSlot and <= LastSlot
+            ? slot : GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
 
     static void Store(int slot)
     {

@@ -110,32 +110,21 @@ public sealed class ActionSelectionScript : Component
     {
         if (isFading) return;
         if (!hasContinueSave) AskName(StartNewGame);
-        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, GameLoader.Instance.LoadGame);
+        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
     }
 
     /// <summary>Goes on with the game played last.</summary>
     public void OnSelectContinue()
     {
         if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
-        else if (!isFading) Play(LoadedSlot, GameLoader.Instance.ContinueGame);
+        else if (!isFading) Play(LoadedSlot);
     }
 
-    void Play(int slot, Action<int> load)
+    void Play(int slot)
     {
         if (QLDataContainerManager.Instance is not { } game) return;
-        try
-        {
-            load(slot);
-            game.ManualLoad();
-        }
-        catch (InvalidDataException error)
-        {
-            RuntimeConsole.Exception(error, $"opening slot {slot}");
-            Popups?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("damagedSaveText"));
-            return;
-        }
-        QLDataContainerManager.SetLoadedSlot(slot);
-        Begin(() => game.SetUpGame(false));
+        game.OpenGame(slot, then: () => Begin(() => game.SetUpGame(false)));
+        ContinueCheck();   // it may have turned out to be gone
     }
 
     // ---- Beginning ----
@@ -190,7 +179,7 @@ public sealed class ActionSelectionScript : Component
             if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT && LoadedSlot != slot) continue;
             var summary = new SaveDataContainer();
             summary.FromDict(GameStateManager.Instance!.GameData!.GetSaveData(slot)!);   // a saved slot has one
-            games.Add((long.Parse(summary.timeCreatedEpoch), new(summary.Title, true, () => Play(slot, GameLoader.Instance.ContinueGame))));
+            games.Add((long.Parse(summary.timeCreatedEpoch), new(summary.Title, true, () => Play(slot))));
         }
         return [.. games.OrderByDescending(game => game.Saved).Select(game => game.Game)];
     }
