@@ -153,6 +153,7 @@ public sealed class DamagedSaveTests : IDisposable
     {
         for (int i = 0; i < 3; i++)
         {
+            if (i > 0) run.Dispose();
             run = Start();
             run.Host.Click("Buttons/Start");
             run.Host.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 5);
@@ -164,7 +165,6 @@ public sealed class DamagedSaveTests : IDisposable
             run.Play(.1);
             Assert.Equal([3, 4, 1001], GameUtility.GetGameData()!.SavedSlots.Order());
             Assert.Equal(Last + i + 1, PlayerDataContainer.Instance.Gold);
-            run.Dispose();
         }
     }
 }
