@@ -26,11 +26,15 @@ public sealed class Benchmark : Component
         ("title", () => SceneService.Instance!.LoadScene(Title), 6),
         ("story, speaking", () => Tell(Long), 1),
         ("story, waiting", () => Tell("It has."), 3),
-        ("town", WalkIn, 3),
+        ("town", () => WalkIn(null), 3),
+        ("busy screen", () => WalkIn(BusyScreen.Open), 3),
     ];
 
     /// <summary>A folder for a picture of each scene, if wanted.</summary>
     public string? pictures;
+
+    /// <summary>What to measure, by the beginning of a name such as "720p title"; without any, everything.</summary>
+    public List<string> only = [];
 
     static DesktopHost Host => (DesktopHost)GameLoop.Current.Host;
     static Process Process => Process.GetCurrentProcess();
@@ -54,7 +58,11 @@ public sealed class Benchmark : Component
         {
             Host.WindowSize = size;
             yield return Wait.Seconds(.5f);
-            foreach (var stage in Stages) yield return Wait.For(StartRoutine(Measure($"{size.Height}p {stage.Name}", stage.Open, stage.Settles)));
+            foreach (var (stage, open, settles) in Stages)
+            {
+                string name = $"{size.Height}p {stage}";
+                if (only.Count == 0 || only.Exists(name.StartsWith)) yield return Wait.For(StartRoutine(Measure(name, open, settles)));
+            }
         }
         Host.Quit();
     }
@@ -76,13 +84,16 @@ public sealed class Benchmark : Component
         // As played: only what has changed is drawn.
         var processor = Process.TotalProcessorTime;
         watch.Restart();
+        long frames = Time.Frame;
         yield return Wait.Seconds((float)Seconds);
         double share = (Process.TotalProcessorTime - processor) / watch.Elapsed;
+        double each = (Process.TotalProcessorTime - processor).TotalMilliseconds / (Time.Frame - frames);
 
         // As fast as it can.
         int pace = Host.TargetFrameRate;
         Host.TargetFrameRate = int.MaxValue;
-        long allocated = GC.GetAllocatedBytesForCurrentThread(), frames = Time.Frame;
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        frames = Time.Frame;
         processor = Process.TotalProcessorTime;
         watch.Restart();
         while (watch.Elapsed.TotalSeconds < Seconds)
@@ -91,7 +102,7 @@ public sealed class Benchmark : Component
             yield return Wait.Frame;
         }
         frames = Time.Frame - frames;
-        Print(name, $"{share,4:P0} of a core | {frames / watch.Elapsed.TotalSeconds,4:0} frames/s, {(Process.TotalProcessorTime - processor).TotalMilliseconds / frames,4:0.0} ms of all cores"
+        Print(name, $"{share,4:P0} of a core, {each,4:0.0} ms a frame | {frames / watch.Elapsed.TotalSeconds,4:0} frames/s, {(Process.TotalProcessorTime - processor).TotalMilliseconds / frames,4:0.0} ms of all cores"
             + $" and {(GC.GetAllocatedBytesForCurrentThread() - allocated) / frames,5} bytes a frame | {Environment.WorkingSet >> 20} MB resident"
             + $" | change {black * 1000:0} ms black, longest frame {longest * 1000:0} ms");
         Host.TargetFrameRate = pace;
@@ -109,11 +120,11 @@ public sealed class Benchmark : Component
     }
 
     /// <summary>The town saves at every step, so there must be a game.</summary>
-    static void WalkIn()
+    static void WalkIn(Action? then)
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();
-        SceneService.Instance!.LoadScene(Town);
+        SceneService.Instance!.LoadScene(Town, then);
     }
 
     static void Print(string what, string value) => Console.WriteLine($"{what,-22} {value}");

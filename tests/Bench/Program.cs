@@ -1,7 +1,7 @@
 using System.Globalization;
 using Fallowmere.Bench;
 
-// The real game in its real window, with a player's folder of its own. Usage: Bench [folder for a picture of each scene]
+// The real game in its real window, with a player's folder of its own. Usage: Bench [folder/ for a picture of each scene] [what to measure, such as "720p title"]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 _ = typeof(Fallowmere.Core.GameConstants).Assembly;   // loaded now, so that scenes find the game's components
 
@@ -12,7 +12,9 @@ try
     using var host = new DesktopHost("Fallowmere benchmark", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
     host.WindowSize = Benchmark.Sizes[0];
     host.Loop.Scenes.Load("startScene");
-    new SceneObject("Benchmark").Add<Benchmark>().pictures = args.FirstOrDefault();
+    var benchmark = new SceneObject("Benchmark").Add<Benchmark>();
+    benchmark.pictures = args.FirstOrDefault(arg => arg.Contains('/'));
+    benchmark.only.AddRange(args.Where(arg => !arg.Contains('/')));
     host.Run();
 }
 finally

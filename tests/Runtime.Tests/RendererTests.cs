@@ -255,6 +255,9 @@ public sealed class RendererTests : IDisposable
             () => { }, () => low.Object.LocalPosition = new Vector2(-500, 200), () => high.Object.LocalRotation = 30, () => low.Color = Color.White,
             () => label.VisibleCharacters = 9, () => group.Alpha = .5f, () => cut.Object.LocalPosition = new Vector2(80, 0), () => mask.Corner = 50,
             () => label.Object.LocalScale = new Vector2(2), () => camera.Object.Position = new Vector2(1, 0), () => high.Object.SetActive(false),
+            () => high.Object.SetActive(true), () => low.Object.SiblingIndex = 9, () => low.Object.SiblingIndex = 0, () => low.Rect.Width = 90,
+            () => mask.Object.Rect!.Size = new Vector2(200, 30), () => cut.Rect.Stretch(), () => mask.Object.Rect!.Height = 150,
+            () => NewImage(group.Object, "yellow").Object.SiblingIndex = 1, () => high.Object.Destroy(),
             () => group.Alpha = 0, () => low.Object.LocalPosition = default, () => group.Alpha = 1, () => camera.Blur = 9, () => camera.Blur = 0,
         ];
         for (int i = 0; i < changes.Length; i++)

@@ -9,7 +9,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 sealed class ChangedAreas
 {
-    record struct Trace(SKMatrix Place, float Alpha, int Look, SKRectI Area);
+    record struct Trace(Drawable? Drawable, Stratum Stratum, SKMatrix Place, float Alpha, int Look, SKRectI Area, SKRectI Clip);
 
     const int Most = 6;   // every area is one more walk through the drawing list
     const int Unknown = -1;   // no look of its own tells whether it has changed
@@ -18,7 +18,7 @@ sealed class ChangedAreas
     /// <summary>Movements of fewer pixels wait until they have added up: slow ones need fewer pictures, and nobody sees it.</summary>
     public float LeastMove { get; set; } = .3f;
 
-    readonly List<Trace> traces = [];
+    List<Trace> traces = [], former = [];
     readonly List<SKRectI> areas = [];
 
     /// <summary>Each is a picture of its own; they may overlap.</summary>
@@ -27,18 +27,52 @@ sealed class ChangedAreas
     /// <summary>Whether an entry of the list reaches into the area.</summary>
     public bool Meets(int entry, SKRectI area) => traces[entry].Area.IntersectsWith(area);
 
-    /// <param name="all">The picture as a whole is new, whatever the things in it say.</param>
-    public void Find(ReadOnlySpan<DrawEntry> entries, ReadOnlySpan<System.Numerics.Matrix3x2> views, SKRectI picture, bool all)
+    /// <summary>
+    /// The list has been made anew. What is new in it, has gone or has changed its place in the order counts as changed; for all the
+    /// others it is known how they looked.
+    /// </summary>
+    void Match(ReadOnlySpan<DrawEntry> entries)
     {
-        areas.Clear();
-        if (traces.Count != entries.Length) all = true;
+        (former, traces) = (traces, former);
         CollectionsMarshal.SetCount(traces, entries.Length);
         var known = CollectionsMarshal.AsSpan(traces);
+        var before = CollectionsMarshal.AsSpan(former);
+        int last = -1;
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var drawable = entries[i].Drawable;
+            int at = drawable.tracedAt;
+            drawable.tracedAt = i;
+            known[i] = new Trace(drawable, entries[i].Stratum, default, 0, Unknown, SKRectI.Empty, SKRectI.Empty);
+            if (at < 0 || at >= before.Length || before[at].Drawable != drawable || at < last || before[at].Stratum != entries[i].Stratum) continue;
+            known[i] = before[at];
+            before[at].Drawable = null;
+            last = at;
+        }
+        foreach (ref var gone in before)
+            if (gone.Drawable is not null) Add(gone.Area);
+        former.Clear();
+    }
+
+    /// <param name="all">The picture as a whole is new, whatever the things in it say.</param>
+    /// <param name="isNewList">It has been made anew since the last time.</param>
+    public void Find(ReadOnlySpan<DrawEntry> entries, ReadOnlySpan<System.Numerics.Matrix3x2> views, SKRectI picture, bool all, bool isNewList)
+    {
+        areas.Clear();
+        if (isNewList) Match(entries);
+        var known = CollectionsMarshal.AsSpan(traces);
         CanvasGroup? group = null;
+        Mask? mask = null;
+        var clip = picture;
         float alpha = 1;
         for (int i = 0; i < entries.Length; i++)
         {
             ref readonly var entry = ref entries[i];
+            if (entry.Mask != mask)
+            {
+                mask = entry.Mask;
+                clip = mask?.AreaIn(views[(int)entry.Stratum], picture) ?? picture;
+            }
             if (entry.Group != group)
             {
                 group = entry.Group;
@@ -46,19 +80,19 @@ sealed class ChangedAreas
             }
             ref var trace = ref known[i];
             var place = Renderer.PixelMatrix(entry.Drawable.Object, views[(int)entry.Stratum]);
-            bool isSame = !all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha;
+            bool isSame = !all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha && trace.Clip == clip;
             if (isSame && trace.Place == place) continue;
             var reach = entry.Drawable.Reach;
             if (isSame && reach is { } still && Move(still, trace.Place, place) < LeastMove) continue;
-            var area = alpha <= 0 ? SKRectI.Empty : reach is null ? picture : AreaOf(reach.Value, place, picture);
+            var area = alpha <= 0 ? SKRectI.Empty : reach is null ? clip : SKRectI.Intersect(AreaOf(reach.Value, place, picture), clip);
             var part = entry.Drawable.TakeChangedPart();
-            if (!all && part is not null && reach is not null && trace.Alpha == alpha && trace.Place == place) Add(AreaOf(part.Value, place, picture));
+            if (!all && part is not null && reach is not null && trace.Alpha == alpha && trace.Clip == clip && trace.Place == place) Add(SKRectI.Intersect(AreaOf(part.Value, place, picture), clip));
             else if (!all)
             {
                 Add(trace.Area);
                 Add(area);
             }
-            trace = new(place, alpha, reach is null ? Unknown : entry.Drawable.Look, area);
+            trace = new(entry.Drawable, entry.Stratum, place, alpha, reach is null ? Unknown : entry.Drawable.Look, area, clip);
         }
         if (!all) return;
         areas.Clear();
@@ -74,7 +108,7 @@ sealed class ChangedAreas
             MathF.Abs(to.TransY - from.TransY) + MathF.Abs(to.SkewY - from.SkewY) * x + MathF.Abs(to.ScaleY - from.ScaleY) * y);
     }
 
-    static SKRectI AreaOf(SKRect reach, SKMatrix place, SKRectI picture)
+    internal static SKRectI AreaOf(SKRect reach, SKMatrix place, SKRectI picture)
     {
         var box = place.MapRect(reach);
         if (!(box.Width < 1e6f && box.Height < 1e6f)) return picture;   // also when it is no number

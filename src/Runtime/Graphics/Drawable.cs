@@ -30,6 +30,9 @@ public abstract class Drawable : Component
     /// <summary>Counts the changes.</summary>
     internal int Look { get; private set; }
 
+    /// <summary>Where the renderer remembers how it looked.</summary>
+    internal int tracedAt = -1;
+
     /// <summary>All that is new since the renderer last asked, if it is a part only.</summary>
     internal SKRect? TakeChangedPart()
     {

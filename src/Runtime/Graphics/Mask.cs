@@ -27,6 +27,15 @@ public sealed class Mask : Component
 
     Mask? Above => Object.Parent?.GetInParents<Mask>();
 
+    /// <summary>The pixels beyond which it shows nothing.</summary>
+    internal SKRectI AreaIn(in Matrix3x2 view, SKRectI picture)
+    {
+        var area = Above?.AreaIn(view, picture) ?? picture;
+        if (!Enabled) return area;
+        Vector2 min = Object.Rect!.Min, max = Object.Rect.Max;   // has one by its attribute
+        return SKRectI.Intersect(area, ChangedAreas.AreaOf(new SKRect(min.X, -max.Y, max.X, -min.Y), Renderer.PixelMatrix(Object, view), picture));
+    }
+
     internal void Clip(SKCanvas canvas, in Matrix3x2 view)
     {
         Above?.Clip(canvas, view);

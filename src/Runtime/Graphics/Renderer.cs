@@ -161,7 +161,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         var entries = Entries;
         bool isSoft = MainCamera is { Blur: > 0 } || PopupCamera is { Blur: > 0 };
         changes.Find(entries, [ViewOf(Stratum.Main).Matrix, ViewOf(Stratum.Popup).Matrix, ViewOf(Stratum.Overlay).Matrix],
-            new SKRectI(0, 0, (int)surface.X, (int)surface.Y), all: !isKept || isSoft || keptVersion != listedVersion);
+            new SKRectI(0, 0, (int)surface.X, (int)surface.Y), all: !isKept || isSoft, isNewList: keptVersion != listedVersion);
         (isKept, keptVersion, drawnVersion) = (true, listedVersion, objects.PictureVersion);
         foreach (var area in changes.Areas)
         {

@@ -13,7 +13,13 @@ public sealed partial class SceneObject
     /// <summary>The rectangle, for objects on a canvas.</summary>
     public Rect? Rect { get; private set; }
 
-    public Rect EnsureRect() => Rect ??= new Rect(this);
+    public Rect EnsureRect()
+    {
+        if (Rect is not null) return Rect;
+        Rect = new Rect(this);
+        Rect.ForgetBelow(this);   // who grows with its parent had none until now
+        return Rect;
+    }
 
     public Vector2 LocalPosition
     {

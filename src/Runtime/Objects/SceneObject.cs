@@ -95,6 +95,7 @@ public sealed partial class SceneObject
         if (parent is null) (home ?? GameLoop.Current.Scenes.Active).Add(this);
         else Attach(parent);
         if (parent?.Rect is not null) EnsureRect();
+        Rect?.Forget();
         TransformChanged();
         if (keepWorldPlace) WorldPlace = place;
         if (!isBuilding) Activation.Refresh(this);

@@ -30,6 +30,8 @@ public abstract class Graphic : Drawable
         }
     }
 
+    internal void Resized() => Changed();
+
     /// <summary>The picture changed, and with it perhaps the size that a layout should give it.</summary>
     protected void ContentChanged()
     {

@@ -9,7 +9,8 @@ namespace Fallowmere.Runtime;
 public sealed class Rect
 {
     readonly SceneObject owner;
-    Vector2 anchorMin = new(.5f), anchorMax = new(.5f), pivot = new(.5f), position, sizeDelta = new(100);
+    Vector2 anchorMin = new(.5f), anchorMax = new(.5f), pivot = new(.5f), position, sizeDelta = new(100), size;
+    bool isSized;   // size is up to date, and so is that of the parent if it grows with it
 
     internal Rect(SceneObject owner) => this.owner = owner;
 
@@ -27,7 +28,13 @@ public sealed class Rect
 
     public Vector2 Size
     {
-        get => sizeDelta + (anchorMin == anchorMax ? Vector2.Zero : ParentSize * (anchorMax - anchorMin));
+        get
+        {
+            if (isSized) return size;
+            size = sizeDelta + (anchorMin == anchorMax ? Vector2.Zero : ParentSize * (anchorMax - anchorMin));
+            isSized = true;
+            return size;
+        }
         set => SizeDelta = value - (anchorMin == anchorMax ? Vector2.Zero : ParentSize * (anchorMax - anchorMin));
     }
 
@@ -64,9 +71,6 @@ public sealed class Rect
         }
     }
 
-    /// <summary>Counts the changes, so that texts and meshes know when to be made anew.</summary>
-    internal int Version { get; private set; }
-
     internal void TakeFrom(Rect other) =>
         (anchorMin, anchorMax, pivot, position, sizeDelta) = (other.anchorMin, other.anchorMax, other.pivot, other.position, other.sizeDelta);
 
@@ -78,7 +82,24 @@ public sealed class Rect
         field = value;
         owner.TransformChanged();
         if (!resized) return;   // moving alone changes no layout
-        Version++;
-        owner.StructureChanged();
+        Forget();
+        GameLoop.Current.Objects.PictureVersion++;
+        GameLoop.Current.Layout.Mark(owner);
+    }
+
+    /// <summary>The size may be another one, and that of all that grows with it.</summary>
+    internal void Forget()
+    {
+        if (!isSized) return;
+        isSized = false;
+        foreach (var component in owner.components)
+            if (component is Graphic graphic) graphic.Resized();
+        ForgetBelow(owner);
+    }
+
+    internal static void ForgetBelow(SceneObject parent)
+    {
+        foreach (var child in parent.children)
+            if (child.Rect is { } rect && rect.anchorMin != rect.anchorMax) rect.Forget();
     }
 }
