@@ -32,6 +32,15 @@ public sealed class Account
 
     public HashSet<string> Achievements { get; set; } = [];
 
+    /// <summary>Bought choices of the story.</summary>
+    public HashSet<string> Choices { get; set; } = [];
+
+    /// <summary>Letters that have been opened.</summary>
+    public HashSet<string> Presents { get; set; } = [];
+
+    /// <summary>The first sign-in, in Unix seconds.</summary>
+    public long Created { get; set; }
+
     /// <summary>Rewards that have been booked, by the key that the game made up for each. None is booked twice.</summary>
     public Dictionary<string, List<string>> Journal { get; set; } = [];
 

@@ -16,6 +16,11 @@ static class Handlers
         ["/get_save_download_link?"] = CloudSaves.GetDownloadLink,
         ["/get_bugreport_upload_link?"] = CloudSaves.GetReportLink,
 
+        ["/get_squire_asset?"] = Packages.GetAsset,
+        ["/buy_squire_choice?"] = Choices.Buy,
+        ["/get_user_present?"] = Presents.Open,
+        ["/get_all_user_presents?"] = Presents.OpenAll,
+
         ["/get_squire_current_gems?"] = Gems.Get,
         ["/buy_squire_gold?"] = Gems.BuyGold,
         ["/buy_squire_energy?"] = Gems.BuyEnergy,
@@ -28,5 +33,5 @@ static class Handlers
     };
 
     /// <summary>Each adds what the game needs to know of its subject when it begins.</summary>
-    public static readonly IReadOnlyList<Action<Question, Account, Table>> OnSignIn = [];
+    public static readonly IReadOnlyList<Action<Question, Account, Table>> OnSignIn = [Packages.Announce, Choices.Announce, Presents.Announce];
 }

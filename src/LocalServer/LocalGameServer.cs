@@ -31,6 +31,11 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
 
     public string Folder => folder;
 
+    /// <summary>The built content, for the tables that the server shares with the game, and for packages.</summary>
+    public required string Content { get; init; }
+
+    public Table ReadContent(string file) => Json.Read(File.ReadAllText(Path.Combine(Content, file)));
+
     /// <summary>In Unix seconds.</summary>
     public long Now => clock().ToUnixTimeSeconds();
 

@@ -15,12 +15,22 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
     /// <summary>The server hears and acts, but its answers are lost.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>Files come only in half, so many times.</summary>
+    public int Cuts { get; set; }
+
     /// <summary>What has been asked, without the keys.</summary>
     public List<string> Asked { get; } = [];
 
     public HttpExchange Send(HttpRequest request, Stream? into = null)
     {
         Asked.Add(new Uri(request.Url).AbsolutePath);
+        if (into is not null && Cuts-- > 0)
+        {
+            var whole = new MemoryStream();
+            server.Send(request, whole);
+            into.Write(whole.ToArray().AsSpan(0, (int)whole.Length / 2));
+            return new() { Reply = HttpReply.None };
+        }
         var inner = server.Send(request, into);   // a test's work in the background is done at once
         if (LosesAnswers) inner.Reply = HttpReply.None;
         if (!Holds) return inner;

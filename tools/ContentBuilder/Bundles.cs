@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.ContentBuilder;
@@ -23,6 +24,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
             for (int end = inner.LastIndexOf('/'); end > 0; end = inner.LastIndexOf('/', end - 1))
                 if (bundles.Remove(inner[..end], out var assets))
                     report.Error(assets[0].Origin, 1, $"'{inner[..end]}' holds other bundles, such as '{inner}', so it cannot be one itself");
+        WritePackages(output);
         Parallel.ForEach(bundles, bundle =>
         {
             if (!withVariants.Contains(bundle.Key))
@@ -51,6 +53,9 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
                 break;
             case "sounds":
                 if (IsSound(source)) Add("sounds", source with { Name = path[^1] });
+                break;
+            case "voices" when folder != "":
+                if (IsSound(source)) Add("va/" + folder, source with { Name = path[^1] });
                 break;
             case "resources":
                 Add(Resources.BundleName, source with { Name = below });
@@ -109,20 +114,69 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
 
     void Write(Output output, string bundle, List<Source> assets)
     {
-        assets.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         string file = $"{AssetBundle.Folder}/{bundle}";
-        output.Put(file, Source.DigestOf(assets.Select(asset => asset.Name + asset.Digest)), path =>
+        output.Put(file, DigestOf(assets), path => Write(path, assets, () => output.Distrust(file)));
+    }
+
+    static string DigestOf(List<Source> assets)
+    {
+        assets.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        return Source.DigestOf(assets.Select(asset => asset.Name + asset.Digest));
+    }
+
+    void Write(string path, List<Source> assets, Action distrust)
+    {
+        var contents = new byte[assets.Count][];
+        Parallel.For(0, assets.Count, i => contents[i] = ReadOrReport(assets[i], distrust));
+        using var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
+        for (int i = 0; i < contents.Length; i++)
         {
-            var contents = new byte[assets.Count][];
-            Parallel.For(0, assets.Count, i => contents[i] = ReadOrReport(assets[i], () => output.Distrust(file)));
-            using var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
-            for (int i = 0; i < contents.Length; i++)
+            // Pictures and sounds are packed already; what is stored plainly is read fastest.
+            using var entry = NewEntry(zip, assets[i].Name).Open();
+            entry.Write(contents[i]);
+        }
+    }
+
+    /// <summary>Without the time, so that the same content is the same file.</summary>
+    static ZipArchiveEntry NewEntry(ZipArchive zip, string name)
+    {
+        var entry = zip.CreateEntry(name, CompressionLevel.NoCompression);
+        entry.LastWriteTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        return entry;
+    }
+
+    /// <summary>What players fetch later leaves the game for the server's folder, each bundle in an archive of its own.</summary>
+    void WritePackages(Output output)
+    {
+        if (content.FirstOrDefault(source => source.Name == $"resources/{GameBundle.List}.txt") is not { } list) return;
+        var packages = new List<(GameBundle Bundle, string Digest)>();
+        foreach (var (at, row) in list.Text.Split('\n').Index().Where(line => line.Item.Trim() != ""))
+        {
+            try
             {
-                // Pictures and sounds are packed already; what is stored plainly is read fastest.
-                using var entry = zip.CreateEntry(assets[i].Name, CompressionLevel.NoCompression).Open();
-                entry.Write(contents[i]);
+                var package = GameBundle.ParseData(row);
+                if (!bundles.Remove(package.FullBundlePath, out var assets)) throw new FormatException($"there is no bundle '{package.FullBundlePath}'");
+                packages.Add((package, DigestOf(assets)));
+                output.Put(ServerPackages.Folder + package.ZipName, packages[^1].Digest, path =>
+                {
+                    string bundle = path + ".bundle";
+                    Write(bundle, assets, () => output.Distrust(ServerPackages.Folder + package.ZipName));
+                    using (var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create))
+                    using (var entry = NewEntry(zip, package.bundleName).Open())
+                    using (var file = File.OpenRead(bundle)) file.CopyTo(entry);
+                    File.Delete(bundle);
+                });
             }
-        });
+            catch (FormatException error)
+            {
+                report.Error(list.Name, at + 1, error.Message);
+            }
+        }
+        output.Put(ServerPackages.Folder + ServerPackages.List, Source.DigestOf(packages.Select(package => package.Bundle + package.Digest)), path =>
+            File.WriteAllText(path, Json.Write(new Dictionary<string, object?>
+            {
+                ["packages"] = packages.ConvertAll(package => ServerPackages.Describe(Path.GetDirectoryName(path)!, package.Bundle)),   // beside the archives
+            })));
     }
 
     byte[] ReadOrReport(Source asset, Action distrust)

@@ -25,7 +25,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     IEnumerable<Source> Below(string folder, string suffix) =>
         Sources.Where(source => source.Name.StartsWith(folder + "/") && source.Suffix == suffix);
 
-    static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
+    static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
 
     static void Fonts(Checks all)

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -118,22 +119,18 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Waiting_presents_show_on_the_button_and_on_their_cell()
     {
-        var mail = new SceneObject("Mail").Add<Mail>();
-        mail.Object.KeepAcrossScenes();
+        SquirePresentService.Instance!.ParseFromResponse(new(Json.Read("""
+            { "local_presents": [ { "id": 9, "present_contents": "{%22gold%22:1}", "created_at": "2026-01-01", "expiry_time": 0 } ] }
+            """)));
         EnterTown();
         bool Shown(string path) => run.Find(path).ActiveSelf;
         const string OnButton = "Menu/Open/Notice", OnCell = "Menu/Choices/Column/Cells/mailText/Notice";
         Hands.Click("Menu/Open");
         run.Play(.1);
         Assert.Equal((true, true), (Shown(OnButton), Shown(OnCell)));
-        mail.HasUnclaimed = false;
+        foreach (var letter in SquirePresentService.Instance.GetAllPresentsList()) letter.Read = letter.Recieved = true;
         run.Play(.1);
         Assert.Equal((false, false), (Shown(OnButton), Shown(OnCell)));
-    }
-
-    sealed class Mail : Component, IMailbox
-    {
-        public bool HasUnclaimed { get; set; } = true;
     }
 
     [Fact]

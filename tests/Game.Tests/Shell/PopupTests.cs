@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -249,6 +250,7 @@ public sealed class PopupTests : IDisposable
             type == typeof(Action) ? () => { }
             : type == typeof(KRVAction) ? (KRVAction)(_ => { })
             : type == typeof(string) ? "text"
+            : type == typeof(Download) ? new Download(0)
             : type == typeof(SceneObject) ? run.Find("Camera")
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
             : type.IsValueType ? Activator.CreateInstance(type) : null;

@@ -178,16 +178,6 @@ public sealed class ReadingTests
     }
 
     [Fact]
-    public void An_option_with_a_price_tells_it_and_cannot_be_taken()
-    {
-        using var stage = new ReadingStage(() => GameData.ChoicePrices = new Dictionary<string, int> { ["dear"] = 30 }, Choice("dear"));
-        stage.Seconds(1);
-        Assert.StartsWith("30 gems", stage.Options[0].Need<MenuDialogChoice>().choiceCostText!.Text);
-        Assert.Throws<InvalidOperationException>(() => stage.Host.Click(stage.Options[0]));
-        Assert.False(stage.Options[1].Need<MenuDialogChoice>().choiceCostText!.Object.ActiveSelf);
-    }
-
-    [Fact]
     public void Skipping_a_thousand_lines_takes_less_than_a_second_and_stops_at_the_choice()
     {
         using var stage = new ReadingStage([.. Enumerable.Repeat(Second, 1000), .. Choice()]);

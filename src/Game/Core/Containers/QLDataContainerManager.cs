@@ -1,4 +1,5 @@
 using Fallowmere.Campaign;
+using Fallowmere.Live;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -53,12 +54,10 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
         Heroines.Any(girl => girl.Cleared) || GameUtility.GetGameStateManager()?.GamePlayer is GamePlayer { NewGamePlusCount: > 0 };
 
     /// <summary>Seconds until the cow can be milked; negative once she can.</summary>
-    public int timeTillMilk => (int)(MILK_RECOVERY_TIME + (Find<IEnergy>()?.TimeSinceMilked ?? 0) - KRVBaseUtilities.CurrentServerTimeStamp);
+    public int timeTillMilk => (int)(MILK_RECOVERY_TIME + (EnergyDataContainer.Instance?.TimeSinceMilked ?? 0) - KRVBaseUtilities.CurrentServerTimeStamp);
     public bool HasVuvadMilk => timeTillMilk <= 0;
 
     static IEnumerable<GirlController> Heroines => GirlsDataContainer.Instance?.GirlsList ?? [];
-
-    T? Find<T>() where T : class => dataContainers.OfType<T>().FirstOrDefault();
 
     public override void OverrideInstance() => Instance = this;
 
@@ -109,10 +108,10 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     void BeginStory(PlayerDataContainer player)
     {
-        GameLoop.Current.Scenes.Find<IGameObserver>()?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, fromLoad: false);
+        AnalyticsService.Instance?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, isFromLoad: false);
         player.SetPlayerLocation(TownLocations.FARM_HOUSE);
         player.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
-        Find<IEnergy>()?.InitializeEnergy();
+        EnergyDataContainer.Instance?.InitializeEnergy();
         VNDataManager.Instance?.LoadVNScene("", "", loadScene: false);
         SceneService.Instance?.LoadScene(VNDataManager.VNScene);
     }

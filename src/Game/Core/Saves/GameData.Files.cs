@@ -1,3 +1,4 @@
+using Fallowmere.Live;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -13,8 +14,8 @@ public sealed partial class GameData
     /// </summary>
     static readonly Dictionary<string, Func<ISaveSection?>> SectionOwners = new()
     {
-        ["gem_transactions"] = () => null,
-        ["squire_present_data"] = () => null,
+        ["gem_transactions"] = () => GemTransationService.Instance,
+        ["squire_present_data"] = () => SquirePresentService.Instance,
         ["notifsData"] = () => null,
     };
 

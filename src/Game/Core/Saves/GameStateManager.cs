@@ -105,6 +105,12 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         }
     }
 
+    /// <summary>The account's record is on its way to the disk. Not when that has failed, so that nobody waits for ever.</summary>
+    public bool IsRecordPending => record is { IsPending: true, IsFailing: false } || GameData is { IsDirty: true };
+
+    /// <summary>What a slot is to hold is not on the disk yet.</summary>
+    public bool IsPending(int slot) => slots.GetValueOrDefault(slot) is { IsPending: true };
+
     // ---- Writing ----
 
     protected override void LateTick()

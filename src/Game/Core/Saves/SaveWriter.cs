@@ -21,6 +21,8 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
     /// <summary>The last write has failed.</summary>
     public bool IsFailing { get; private set; }
 
+    public bool IsPending => Variables._isDirty || Variables._isWriting;
+
     public void WriteIfDue()
     {
         Settle();

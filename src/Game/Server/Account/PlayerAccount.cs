@@ -1,5 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Vn;
+using Fallowmere.Live;
 using KRVBase;
 
 namespace Fallowmere.Server;
@@ -9,11 +11,15 @@ using Table = Dictionary<string, object?>;
 /// <summary>What the game keeps of the account it is signed in with.</summary>
 public static class PlayerAccount
 {
-    /// <summary>
-    /// What services take from the answer to a sign-in themselves, by key, such as "asset_metas" or "choice_data". Added once:
-    /// <c>["choice_data"] = prices => Service.Instance?.Take(prices)</c>.
-    /// </summary>
-    public static readonly Dictionary<string, Action<object>> Readers = [];
+    public static int Gems => QLDataContainerManager.Instance?.Gems ?? 0;
+
+    /// <summary>What an answer tells of the account besides the matter itself: the gems, and what the server keeps of the player.</summary>
+    public static void Take(Fields answer)
+    {
+        if (QLDataContainerManager.Instance is not { } game) return;
+        if (answer.Has("gems")) game.Gems = answer.Int("gems");
+        if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
+    }
 
     static GameStateManager State => GameStateManager.Instance ?? throw new InvalidOperationException("The scene has no GameStateManager");
 
@@ -50,8 +56,10 @@ public static class PlayerAccount
             }
         TakeSquire(answer);
         GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
-        foreach (var (name, read) in Readers)
-            if (answer.Members.GetValueOrDefault(name) is { } value) read(value);
+        GameBundlesHandler.ParseBundlesFromRespons(answer.Parts("asset_metas"));
+        ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));
+        ChoicesListService.ParseBoughtChoicesFromResponse(answer.Parts("bought_choices"));
+        if (answer.Part("presents") is { } letters) SquirePresentService.Instance?.ParseFromResponse(letters);
         State.PersistGameData();
     }
 

@@ -1,13 +1,8 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Shell;
-
-/// <summary>Presents that wait in the mailbox.</summary>
-public interface IMailbox
-{
-    bool HasUnclaimed { get; }
-}
 
 /// <summary>The missions of the day.</summary>
 public interface IDailyMissions
@@ -37,12 +32,11 @@ public sealed class MenuUIController : Component
     /// <summary>"There is something new" on the menu's button.</summary>
     public SceneObject? exclamationObj;
 
-    IMailbox? mailbox;
     IDailyMissions? missions;
 
     public bool isOpen { get; private set; }
 
-    internal bool HasPresents => mailbox is { HasUnclaimed: true };
+    internal bool HasPresents => SquirePresentService.Instance is { HasUnclaimed: true };
 
     static bool InStory => GameLoop.Current.Scenes.Active.Name == VNDataManager.VNScene;
     static PopupService? Popups => PopupService.Instance;
@@ -57,7 +51,6 @@ public sealed class MenuUIController : Component
 
     protected override void OnStarted()
     {
-        mailbox = GameLoop.Current.Scenes.Find<IMailbox>();
         missions = GameLoop.Current.Scenes.Find<IDailyMissions>();
         if (InStory) PopulateVNCells();
         else PopulateTownCells();

@@ -2,7 +2,7 @@ using Fallowmere.Core;
 
 namespace Fallowmere.Shell;
 
-/// <summary>What the player has just received: gold first, then a row for each stack of items.</summary>
+/// <summary>What the player has just received: gems, gold and energy first, then a row for each stack of items.</summary>
 public sealed class ItemCollectedPopup : Popup
 {
     const float MostRows = 6.5f;   // half a row tells that there is more
@@ -15,12 +15,13 @@ public sealed class ItemCollectedPopup : Popup
     Action? m_Callback;
 
     /// <param name="message">Empty leaves the title of the template.</param>
-    public void Init(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback)
+    public void Init(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback, int gems = 0, int energy = 0)
     {
         m_Callback = callback;
         if (m_TitleText is not null && message != "") m_TitleText.Text = message;
         var received = new List<(Sprite? Picture, string Text)>();
-        if (gold > 0) received.Add((Resources.Find<Sprite>("ui/IconGold"), FormattableString.Invariant($"{gold}")));
+        foreach (var (icon, number) in ((string, int)[])[("Gem", gems), ("Gold", gold), ("Energy", energy)])
+            if (number > 0) received.Add((Resources.Find<Sprite>("ui/Icon" + icon), FormattableString.Invariant($"{number}")));
         foreach (var stack in items ?? [])
         {
             string name = LocalizationService.GetXMLLocalizedText($"ITEM_{stack.ItemID}");

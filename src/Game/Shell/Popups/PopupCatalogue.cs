@@ -2,6 +2,8 @@ using System.Runtime.CompilerServices;
 using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Extras;
+using Fallowmere.Live;
+using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -65,8 +67,8 @@ public sealed partial class PopupService
     public void ShowEditCharacterNamePopup(Action? nameChanged) =>
         Open<EditCharacterName>("Popup/Mobile/EditCharacterNameCanvasMobile")?.Init(nameChanged);
 
-    public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback) =>
-        Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback);
+    public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback, int gems = 0, int energy = 0) =>
+        Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback, gems, energy);
 
     /// <summary>Actions beside the thing that they are about.</summary>
     public void ShowInteractionMenuPopup(IReadOnlyList<InteractionData> actions, SceneObject beside) =>
@@ -168,15 +170,23 @@ public sealed partial class PopupService
 
     public void ShowShopPopup(string shopID) => Open("Popup/ShopCanvas");
 
-    public void ShowNotEnoughCoins(bool isBuy) => Open("Popup/Mobile/NotEnoughCoinsCanvas");
-    public void ShowNotEnoughGems() => Open("Popup/Mobile/NotEnoughGemsCanvas");
+    /// <param name="isBuy">To buy gold for gems; otherwise it only tells that there is too little.</param>
+    public void ShowNotEnoughCoins(bool isBuy) => Open<NotEnoughCoinsScript>("Popup/Mobile/NotEnoughCoinsCanvas")?.Init(isBuy);
+
+    public void ShowNotEnoughGems() => Open<NotEnoughGemsScript>("Popup/Mobile/NotEnoughGemsCanvas")?.Init();
+    public void ShowBuyEnergyPopup() => Open<BuyEnergyPopupWithAdScript>("Popup/Mobile/BuyEnergyPopup")?.Init();
+
+    /// <summary>Energy, gems or gold that the player has got. Items have <see cref="ShowItemCollectedPopup"/>.</summary>
+    public void ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES reward, int quantity, Action? callback = null) =>
+        Open<AdRewardPopupScript>("Popup/Mobile/AdRewardPopup")?.Init(reward, quantity, callback);
+
     public void ShowAchievementsPopupMobile() => Open("Popup/Mobile/AchievementsCanvasMobile");
     public void ShowDailyLoginRewards(bool fromMenu) => Open("Popup/Mobile/DailyLoginCanvasMobile");
     public void ShowDailyMissionPopup() => Open("Popup/Mobile/DailyMissionCanvasMobile");
     public void ShowGachaShopPopup(bool hasDaily) => Open("Popup/Mobile/GachaShopMobile");
     public void ShowGachaConfirmationPopup(Action? confirm, int draws, int cost) => Open("Popup/Mobile/GachaConfirmationCanvasMobile");
     public void ShowGachaRates() => Open("Popup/Mobile/GachaRatesCanvasMobile");
-    public void ShowMailboxPopup() => Open("Popup/Mobile/Mailbox");
+    public void ShowMailboxPopup() => Open<MobileMailboxScript>("Popup/Mobile/Mailbox")?.Init();
 
     // These ask or tell one thing. Until they have pictures of their own, the common question does it.
 
@@ -188,13 +198,6 @@ public sealed partial class PopupService
     public void ShowWatchAdForGemsPopup(Action? callback1, Action? callback2, int gems, string title, string message, string option1Text, string option2Text) =>
         ShowConfirmationPopup(callback1, callback2, title, message, option1Text, option2Text);
 
-    public void ShowAdRewardPopup(Action? callback, Sprite reward, int quantity, string title, string buttonText) =>
-        ShowConfirmationPopup(callback, title, $"x {quantity}", buttonText);
-
-    /// <param name="offer">Energy for nothing, a few times a day.</param>
-    public void ShowBuyEnergyPopup(Action? cancel, Action? confirm, Action? offer, int gemCost, int energy, string title, string message,
-        string cancelText, string confirmText, string offerText) => ShowConfirmationPopup(confirm, cancel, title, message, confirmText, cancelText);
-
     // ---- Account and content ----
 
     /// <summary>Without a screen to choose the way in, the player comes as a guest.</summary>
@@ -203,7 +206,16 @@ public sealed partial class PopupService
 
     public void ShowMobileRegisterCanvas() => Open("Popup/Mobile/MobileRegisterCanvas");
     public void ShowMobileEmailLoginCanvas(KRVAction? loggedIn) => Open("Popup/Mobile/MobileEmailLoginCanvas");
-    public void ShowDLCUIPopup() => Open("Popup/Mobile/DLCUICanvas");
+
+    /// <summary>How a download comes along; null without the template.</summary>
+    public DLCUI? ShowDLCUIPopup(Download download)
+    {
+        var panel = Open<DLCUI>("Popup/Mobile/DLCUICanvas");
+        panel?.Init(download);
+        return panel;
+    }
+
+
     public void ShowNewsPage(int imageID, string link, string imageLink) => Open("Popup/NewsPageCanvas");
 
     // ---- Extras ----

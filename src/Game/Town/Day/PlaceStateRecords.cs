@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -46,9 +47,9 @@ public sealed class IntroLocationHandler : Component
 
 static class PlaceScene
 {
-    public static void Play(string folder, string scene, Action? onReturn = null, bool fadeOut = false)
+    public static void Play(string folder, string scene, Action? onReturn = null, bool fadeOut = false) => SceneDownloaderHelper.LoadScene(folder, scene, () =>
     {
         VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: false);
         SceneService.Instance?.LoadScene(VNDataManager.VNScene, returnToSceneAction: onReturn, fadeOut: fadeOut);
-    }
+    });
 }

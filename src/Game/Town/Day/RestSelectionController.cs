@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Town;
@@ -21,7 +22,19 @@ public sealed class RestSelectionController : Popup
 
     // ---- Named by the template as listeners ----
 
-    public void RestAndSave() => Sleep(true, m_RestSaveExtraAction);
+    /// <summary>Costs a unit of energy. Who has none is told how to get some.</summary>
+    public void RestAndSave()
+    {
+        if (EnergyDataContainer.Instance is not { CanStartNewDay: true } energy) Finish(() =>
+        {
+            m_CloseExtraAction?.Invoke();
+            PopupService.Instance?.ShowBuyEnergyPopup();
+        });
+        else energy.ExpendEnergy(1, done =>
+        {
+            if (done is [true]) Sleep(true, m_RestSaveExtraAction);
+        });
+    }
 
     public void Rest() => PopupService.Instance?.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
 

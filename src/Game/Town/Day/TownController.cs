@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -52,7 +53,11 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
 
     public MapNodeController? FindNode(TownLocations location) => MapLocations.ElementAtOrDefault((int)location);
 
-    protected override void OnStarted() => Story?.SetData(ReachedTown, true);
+    protected override void OnStarted()
+    {
+        Story?.SetData(ReachedTown, true);
+        GemTransationService.Instance?.ValidateTransations();
+    }
 
     // ---- Going to bed ----
 
@@ -137,7 +142,7 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
     void ReportStartDay()
     {
         if (Player is { } player)
-            GameLoop.Current.Scenes.Find<IGameObserver>()?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, FromNewLoadgame);
+            AnalyticsService.Instance?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, FromNewLoadgame);
     }
 
     // ---- The morning ----

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using KRVBase;
@@ -58,14 +59,18 @@ public sealed class EndSceneNotices(VNManager manager)
         AddTopics();
         AddRelationships();
         var result = CampaignDataContainer.Instance?.campaignResult;
+        int gold = manager.totalGoldReceived;
         if (result is null) AddGold();
         else AddPayout(result);
+        AnalyticsService.Instance?.EndVNScene(Scene, gold, PlayerDataContainer.Instance?.Gold ?? 0);
         AddItems(result?.items ?? []);
         if (CampaignDataContainer.Instance is { } campaign) campaign.campaignResult = null;
         return notifStack;
     }
 
     void Add(string text, string sound = "", string item = "") => notifStack.Push(new(text, sound, Item: item));
+
+    static string Scene => VNDataManager.Instance?.SceneToLoad ?? "";
 
     static string Text(string key, params object[] values) =>
         string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), values);
@@ -123,6 +128,8 @@ public sealed class EndSceneNotices(VNManager manager)
         while (manager.GetAndPopRelationshipChangedGirl() is var (girl, value))
         {
             string name = NameOf(girl);
+            AnalyticsService.Instance?.RelationshipChange(Scene, girl, value, GirlsDataContainer.GetGirlBonusRelationship(girl, value),
+                (int)(GirlsDataContainer.Instance?.GetGirl(girl)?.Affection ?? 0));
             if (HasNewArc(girl)) notifStack.Push(new($"{name} {Text("feltCloserText")}", ArcSound, girl, HeartEffect.ReachesArc));
             if (value < 0) notifStack.Push(new(Text("relDecreasedText", name, -value), "", girl));
             if (value <= 0) continue;

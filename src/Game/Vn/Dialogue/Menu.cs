@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Vn;
 
 namespace Plotwick;
@@ -22,6 +23,9 @@ public sealed class Menu : Command
 
     public Block TargetBlock => targetBlock;
 
+    /// <summary>Also that of its price.</summary>
+    public string Id => localizationTag;
+
     /// <summary>In gems; null when it is free or has been bought.</summary>
     public int? Price => GameUtility.GetGameData()?.IsChoiceUnlocked(localizationTag) == false ? GameData.ChoicePrices[localizationTag] : null;
 
@@ -30,6 +34,7 @@ public sealed class Menu : Command
         VNManager.LightUp();
         if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.WAITING_INPUT;
         MenuDialog.GetMenuDialog()?.AddOption(this);
+        AnalyticsService.Instance?.VNChoice(Id);
         Continue();
     }
 

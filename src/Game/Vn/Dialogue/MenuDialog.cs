@@ -69,7 +69,7 @@ public sealed class MenuDialog : Component
     }
 }
 
-/// <summary>An option on the screen. One that costs gems tells its price, and why it cannot be taken yet.</summary>
+/// <summary>An option on the screen. One that costs gems tells its price, and has to be bought before it can be taken.</summary>
 public sealed class MenuDialogChoice : Component
 {
     public Label? choiceText, choiceCostText;
@@ -80,7 +80,11 @@ public sealed class MenuDialogChoice : Component
     {
         this.option = option;
         Refresh();
-        Object.Need<Button>().Clicked.Add(choose);
+        Object.Need<Button>().Clicked.Add(() =>
+        {
+            if (option.Price is { } price) ChoicesListService.Buy(option.Id, price, this, Refresh);
+            else choose();
+        });
     }
 
     protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, Refresh);
@@ -89,7 +93,6 @@ public sealed class MenuDialogChoice : Component
     {
         if (option is null) return;
         if (choiceText is not null) choiceText.Text = option.Text;
-        Object.Need<Button>().interactable = option.Price is null;
         if (choiceCostText is null) return;
         choiceCostText.Object.SetActive(option.Price is not null);
         if (option.Price is { } price)

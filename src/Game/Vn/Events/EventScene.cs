@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 
 namespace Fallowmere.Vn;
 
@@ -60,5 +61,5 @@ public sealed class EventScene
         else Load();
     }
 
-    void Load() => VNDataManager.Instance?.LoadVNScene(DirRoot, EventName, loadScene: true);
+    void Load() => SceneDownloaderHelper.LoadScene(DirRoot, EventName);
 }

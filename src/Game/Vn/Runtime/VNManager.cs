@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Plotwick;
 
@@ -116,7 +117,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     public void StartVNScene(Flowchart flowchart)
     {
         CurrentVNScene = flowchart;
-        RuntimeConsole.Log("Starting " + VNDataManager.Instance?.SceneToLoad);
+        AnalyticsService.Instance?.StartVNScene(VNDataManager.Instance?.SceneToLoad ?? "");
         VN_Status = VN_STATUSES.RUNNING;
         flowchart.SendPlotwickMessage(SceneStartMessage);
     }

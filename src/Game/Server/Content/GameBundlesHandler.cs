@@ -1,0 +1,42 @@
+using Fallowmere.Core;
+
+namespace Fallowmere.Server;
+
+/// <summary>Knows which bundles have to be fetched, which of them are there, and what a story needs.</summary>
+public static class GameBundlesHandler
+{
+    static Dictionary<string, GameBundle>? gameBundles;
+    static Dictionary<string, ServerBundle> serverBundles = [];
+
+    static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles) = (null, []));
+
+    static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
+        (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
+
+    /// <summary>Null while nobody has signed in, and for what the server no longer has.</summary>
+    public static ServerBundle? OnServer(GameBundle bundle) => serverBundles.GetValueOrDefault(bundle.bundleName);
+
+    /// <param name="metas">As the answer to a sign-in lists them.</param>
+    public static void ParseBundlesFromRespons(IEnumerable<Fields> metas) =>
+        serverBundles = metas.ToDictionary(meta => meta.Text("name"), meta => new ServerBundle(meta.Text("zipChecksum"), meta.Text("fileChecksum"), meta.Long("size")));
+
+    /// <summary>Also one that has become old is; a start replaces it.</summary>
+    public static bool IsInstalled(GameBundle bundle) => Preferences.Current.Has(bundle.PrefsKey) && File.Exists(DownloadService.PathOf(bundle));
+
+    /// <summary>What is installed and has changed on the server since.</summary>
+    public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle =>
+        IsInstalled(bundle) && OnServer(bundle) is { } now && Preferences.Current.GetText(bundle.PrefsKey) != now.FileChecksum)];
+
+    /// <summary>What a story lacks, as far as the server can help.</summary>
+    public static List<GameBundle> MissingFor(string script) =>
+        [.. GetDownloadManifest(script).Select(path => GameBundles.GetValueOrDefault(path)).OfType<GameBundle>()
+            .Where(bundle => OnServer(bundle) is not null && !IsInstalled(bundle))];
+
+    /// <summary>The bundles of its voices and its music.</summary>
+    public static IEnumerable<string> GetDownloadManifest(string script) => script.Split('\n').Select(row => row.TrimEnd('\r').Split('\t') switch
+    {
+        ["say", _, _, _, _, { Length: > 0 } line, ..] => "va/" + AssetBundleConstants.GetVABundleName(line).ToLowerInvariant(),
+        [var command, { Length: > 0 } music, ..] when command.Trim() == "playBGM" => "bgm/" + music.Trim().ToLowerInvariant(),
+        _ => "",
+    }).Where(path => path != "").Distinct();
+}

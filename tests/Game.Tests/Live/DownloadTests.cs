@@ -1,0 +1,101 @@
+using System.IO.Compression;
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Live;
+
+/// <summary>A story whose voices and music are fetched when it begins, over good lines and bad ones.</summary>
+public sealed class DownloadTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+    bool hasBegun;
+
+    public DownloadTests() => run.SignIn();
+
+    public void Dispose() => run.Dispose();
+
+    static AudioClip? Voice => VoiceLines.Find("LastHour_1");
+
+    void Begin() => SceneDownloaderHelper.LoadScene("Nurse", "last_hour", () => hasBegun = true);
+
+    void Answer(string button)
+    {
+        run.Play(.5);
+        run.Host.Click(run.Find($"ConfirmationCanvas/Panel/Buttons/{button}"));
+        run.Play(.5);
+    }
+
+    [Fact]
+    public void Voices_are_fetched_when_wanted_and_then_heard()
+    {
+        Assert.Null(Voice);
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => hasBegun);
+        Assert.NotNull(Voice);
+        hasBegun = false;
+        Begin();
+        Assert.True(hasBegun);   // and nobody asks again
+    }
+
+    [Fact]
+    public void Without_voices_the_story_begins_with_its_music()
+    {
+        Begin();
+        Answer("No");
+        run.Host.Until(() => hasBegun);
+        Assert.Null(Voice);
+        Assert.NotNull(AssetService.Instance!.LoadAndGetBundle("bgm/bgmpeartree"));
+    }
+
+    [Fact]
+    public void A_cut_connection_is_tried_again()
+    {
+        run.Wire.Cuts = 2;
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => hasBegun);
+        Assert.NotNull(Voice);
+        Assert.Equal(4, run.Wire.Asked.Count(path => path.StartsWith("/package/")));
+    }
+
+    [Fact]
+    public void When_nothing_comes_through_the_story_can_begin_all_the_same()
+    {
+        run.Wire.Cuts = 99;
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is not null);
+        Assert.False(hasBegun);
+        Answer("No");
+        Assert.True(hasBegun);
+        Assert.Empty(Directory.EnumerateFiles(run.Host.PersistentFolder, "lasthour", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("bundle", true)]
+    [InlineData("../../bundle", false)]
+    [InlineData("another", false)]
+    public void Only_the_bundle_itself_leaves_an_archive(string entry, bool installed)
+    {
+        string folder = Path.Combine(run.Host.PersistentFolder, "a/b"), zip = Path.Combine(folder, "x.zip"), target = Path.Combine(folder, "GameDLC/va/bundle");
+        Directory.CreateDirectory(folder);
+        using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
+        using (var text = new StreamWriter(archive.CreateEntry(entry).Open())) text.Write("abc");
+        var known = new ServerBundle(Decompresser.CheckSum(zip)!, "A9993E364706816ABA3E25717850C26C9CD0D89D", 0);   // of "abc"
+        Assert.False(Decompresser.Install(zip, known with { ZipChecksum = "0" }, "bundle", target));
+        Assert.Equal(installed, Decompresser.Install(zip, known, "bundle", target));
+        Assert.Equal(installed ? [target] : [], Directory.EnumerateFiles(run.Host.PersistentFolder, "bundle", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData("1, ../x, x.zip, va")]
+    [InlineData("1, x, x.zip, va/..")]
+    [InlineData("1, x, /x.zip, va")]
+    [InlineData("one, x, x.zip, va")]
+    [InlineData("1, x, x.zip")]
+    public void A_row_that_is_no_plain_name_is_refused(string row) => Assert.Throws<FormatException>(() => GameBundle.ParseData(row));
+}

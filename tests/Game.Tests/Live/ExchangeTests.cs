@@ -1,0 +1,118 @@
+using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Live;
+
+/// <summary>Gems against gold and energy, over good lines and bad ones.</summary>
+public sealed class ExchangeTests : IDisposable
+{
+    static readonly (string, string) First = ("scenes/first.xml", GameRun.EmptyScene.Replace("</Scene>", """<Use template="Services" /></Scene>""", StringComparison.Ordinal));
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public ExchangeTests() => run = Start();
+
+    static int Gold => PlayerDataContainer.Instance!.Gold;
+    static int Gems => QLDataContainerManager.Instance!.Gems;
+    static GemTransationService Journal => GemTransationService.Instance!;
+
+    GameRun Start()
+    {
+        var next = new GameRun(home, First);
+        next.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        SqlText.Init();
+        GameLoader.Instance.LoadDataInstances();
+        next.SignIn();
+        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        QLDataContainerManager.Instance!.ManualLoad();
+        return next;
+    }
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    void Settle() => run.Host.Until(() => Journal.CurrentTransations.Count == 0);
+
+    [Fact]
+    public void Gold_and_energy_come_for_gems_and_free_gifts_run_out()
+    {
+        GemExchange.GiveGold(3);
+        run.Play(2);
+        GemExchange.GiveEnergy();
+        run.Play(2);
+        Assert.Equal((1030, 200 - 15 - 25, 12), (Gold, Gems, EnergyDataContainer.Instance!.CurrentEnergy));
+        for (int gift = 0; gift < 7; gift++)
+        {
+            GemExchange.WatchEnergyAd();
+            run.Play(1);
+        }
+        Assert.Equal((17, 0), (EnergyDataContainer.Instance.CurrentEnergy, GemExchange.EnergyAdCount));
+        Settle();
+    }
+
+    [Fact]
+    public void A_reward_whose_answer_was_lost_is_paid_once_at_the_next_start()
+    {
+        run.Wire.LosesAnswers = true;
+        GemExchange.GiveGold(2);
+        run.Play(1);
+        Assert.Equal((1000, 200), (Gold, Gems));   // as far as the game knows
+        run.Dispose();
+
+        for (int start = 0; start < 2; start++)
+        {
+            run = Start();
+            bool isDone = false;
+            Journal.ValidateTransations(() => isDone = true);
+            run.Host.Until(() => isDone);
+            Settle();
+            Assert.Equal((1020, 190), (Gold, Gems));
+            run.Dispose();
+        }
+        run = Start();
+    }
+
+    [Fact]
+    public void A_game_that_ends_between_the_reward_and_the_journal_pays_no_second_time()
+    {
+        GemExchange.GiveGold();
+        run.Host.Until(() => Gold == 1010);
+        var entry = Assert.Single(Journal.CurrentTransations);   // until the gold is on the disk
+        Settle();
+        Journal.CurrentTransations.Add(entry);                   // as if the game had ended before the journal was written
+        Journal.ValidateTransations();
+        Settle();
+        Assert.Equal(1010, Gold);
+    }
+
+    [Fact]
+    public void Too_few_gems_are_told_without_asking_the_server()
+    {
+        QLDataContainerManager.Instance!.Gems = 24;
+        GemExchange.GiveEnergy();
+        run.Play(.5);
+        Assert.NotNull(run.Loop.Scenes.Find<NotEnoughGemsScript>());
+        Assert.Empty(Journal.CurrentTransations);
+    }
+
+    [Fact]
+    public void More_gold_than_the_gems_pay_for_cannot_be_chosen()
+    {
+        QLDataContainerManager.Instance!.Gems = 12;
+        PopupService.Instance!.ShowNotEnoughCoins(isBuy: true);
+        run.Play(.5);
+        var plus = run.Find("NotEnoughCoinsCanvas/Buy/Trade/Plus").Need<Button>();
+        run.Host.Click(plus.Object);
+        run.Play(.1);
+        Assert.False(plus.interactable);
+        Assert.Equal("10", run.Find("NotEnoughCoinsCanvas/Buy/Trade/Gems/Text").Need<Label>().Text);
+        Assert.Equal("20", run.Find("NotEnoughCoinsCanvas/Buy/Trade/Gold/Text").Need<Label>().Text);
+    }
+}

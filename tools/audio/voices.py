@@ -1,0 +1,86 @@
+"""Murmured voices: nobody says a word, but each person hums the melody of the line, syllable by syllable."""
+import re
+
+import numpy as np
+
+import synth
+
+# Scenes with voices: the name before "_" in the ids of their lines, and the script.
+SCENES = {"LastHour": "Nurse/last_hour"}
+
+# Pitch (Hz), size of the throat (below 1 is a smaller person), seconds a syllable, liveliness of the melody.
+PEOPLE = {
+    "Squire": (148, 1.0, 0.150, 0.8),
+    "Rozera": (232, 0.86, 0.132, 1.2),
+    "Beatrice": (222, 0.88, 0.158, 0.8),
+    "Giselle": (206, 0.90, 0.156, 1.0),
+    "Vel": (184, 0.94, 0.142, 0.8),
+    "Ruzaru": (214, 0.89, 0.146, 0.6),
+    "Dizi": (104, 1.14, 0.168, 0.7),
+}
+
+# The first three resonances of the mouth.
+VOWELS = {"a": (740, 1180, 2500), "e": (500, 1750, 2450), "i": (330, 2150, 2900), "o": (480, 860, 2400), "u": (350, 760, 2300), "y": (360, 1900, 2600)}
+PARTIALS = [1 / number ** 1.5 for number in range(1, 19)]
+
+# What comes before a vowel: the mouth closes for a moment, or lets some air through.
+STOPPING, HISSING, CLOSED = "pbtdkgcqm", "sfzxhv", 0.028
+
+
+def lines(script):
+    """Id, speaker and words of every spoken line."""
+    for row in script.read_text(encoding="utf-8").splitlines():
+        cells = row.split("\t")
+        if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5]:
+            yield cells[5], cells[1], re.sub(r"{.*?}|<.*?>", "Tom", cells[3])
+
+
+def speak(person, words):
+    pitch, size, pace, lively = PEOPLE[person]
+    random = np.random.default_rng(sum(words.encode()))     # the same words sound the same each time
+    pieces, melody, at = [], [], 0.03
+    for sentence in re.findall(r"[^.!?…]+[.!?…”]*", words):
+        syllables = [(onset[-1:], vowel[0], word) for word in sentence.split()
+                     for onset, vowel in re.findall(r"([b-df-hj-np-tv-xz]*)([aeiouy]+)", word.lower()) or [("", "u")]]
+        for number, (onset, vowel, word) in enumerate(syllables):
+            last = number == len(syllables) - 1
+            length = pace * (1.5 if last else random.uniform(0.85, 1.15))
+            fall = 1.08 - 0.16 * number / max(1, len(syllables) - 1)
+            height = fall + lively * random.choice([-0.05, 0, 0.03, 0.09])
+            if "?" in sentence and number >= len(syllables) - 2:
+                height += 0.12 if last else 0.04
+            if "!" in sentence:
+                height += 0.07
+            pieces.append((at, length, onset, vowel, 1 if number == 0 or last else random.uniform(0.7, 0.95)))
+            melody.append((at, pitch * height))
+            at += length
+            if word.endswith((",", ";", "–")) and (last or syllables[number + 1][2] is not word):
+                at += pace
+        at += 2 * pace
+    return _sing(at, pieces, melody, size)
+
+
+def _sing(seconds, pieces, melody, size):
+    """One breath of the throat for the whole line; each syllable is a window on it with the mouth in another shape."""
+    count = round(seconds * synth.RATE)
+    time = np.arange(count) / synth.RATE
+    pitch = np.interp(time, *zip(*melody))
+    pitch = pitch * (1 + 0.012 * np.sin(2 * np.pi * 5.2 * time))
+    phase = 2 * np.pi * np.cumsum(pitch) / synth.RATE
+    throat = sum(loudness * np.sin(phase * number) for number, loudness in enumerate(PARTIALS, 1))
+    throat = throat + 0.05 * np.random.default_rng(5).uniform(-1, 1, count)
+    hiss = synth.band(np.random.default_rng(7).uniform(-1, 1, count), 2200, 5200)
+    line = np.zeros(count)
+    for start, length, onset, vowel, loudness in pieces:
+        if onset in HISSING:
+            puff = hiss[round(start * synth.RATE):][:round(0.05 * synth.RATE)]
+            line[round(start * synth.RATE):][:len(puff)] += 0.35 * puff * np.hanning(len(puff))
+        start += CLOSED if onset in STOPPING + HISSING else 0
+        first, last = round(start * synth.RATE), min(count, round((start + length) * synth.RATE))
+        part = synth.vowel(throat[first:last], *(formant / size for formant in VOWELS[vowel]), width=130)
+        time = np.arange(last - first) / synth.RATE
+        end = time[-1] - time
+        shape = np.minimum(1, time / 0.022) * np.minimum(1, end / 0.035) * 0.3 ** (time / length)
+        line[first:last] += part / (np.sqrt(np.mean(part ** 2)) + 1e-9) * shape * loudness
+    line = synth.room(synth.band(line, 120, 4200), 0.25, 0.12)
+    return line / abs(line).max()
