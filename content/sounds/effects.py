@@ -203,6 +203,38 @@ def alarm():
     return room(mix((0, notes(TIMPANI, 150, "C,,C,,C,,C,,C,,C,,C,,C,,") * 0.9), (0, notes(BRASS, 100, "[C_E]2 [C_E]2 [C_E^F]6")), (0.05, bell(196, 2) * 0.4)), 0.9, 0.25)
 
 
+def snore():
+    """In with a rattle, out with a sigh, twice."""
+    def breath(wheeze):
+        rattle = vowel(tone(1.0, 62, 74, 70, partials=[1 / n ** 0.5 for n in range(1, 24)]) * (1 + 0.8 * tone(1.0, 27)) + noise(1.0) * 0.5, 380, 900, 2200, width=160)
+        sigh = band(noise(0.9, wheeze), 500, 2400) * curve(0.9, 0, 1, 0.6, 0.2, 0)
+        return mix((0, rattle * curve(1.0, 0, 0.5, 1, 0.7, 0)), (1.15, sigh * 0.16))
+    return room(mix((0, breath(3)), (2.3, breath(5) * 0.85)), 0.4, 0.12)
+
+
+def yawn():
+    seconds = 1.8
+    pitch = curve(seconds, 150, 205, 190, 150, 105)
+    voice = tone(seconds, *pitch, partials=[1 / n for n in range(1, 24)]) + noise(seconds) * 0.3
+    mouth = curve(seconds, 0, 1, 1, 0.5, 0)
+    return room((vowel(voice, 640, 1080, 2500) * mouth + vowel(voice, 300, 760, 2200) * (1 - mouth) * 0.5) * curve(seconds, 0, 0.5, 1, 0.7, 0.3, 0), 0.4, 0.12)
+
+
+def splash():
+    drops = [(0.12 + 0.07 * number, tone(0.07, pitch, pitch * 1.9) * curve(0.07, 0, 1, 0) * 0.5) for number, pitch in enumerate([620, 900, 700, 1150, 840, 1300])]
+    return room(mix((0, sweep(noise(0.5), (300, 1500), (900, 5000), (500, 2500)) * curve(0.5, 0, 1, 0.5, 0.2, 0)), *drops), 0.5, 0.2)
+
+
+def kettle():
+    steam = band(noise(1.1), 2500, 8000) * curve(1.1, 0, 0.6, 1, 0.6, 0) * 0.5
+    return room(mix((0, steam), (0.15, tone(0.8, 1650, 1950, 1900) * curve(0.8, 0, 0.7, 1, 0) * 0.12)), 0.4, 0.15)
+
+
+def owl():
+    hoot = tone(0.4, 350, 375, 350, partials=[1, 0.15]) * curve(0.4, 0, 1, 0.8, 0)
+    return room(mix((0, hoot * 0.6), (0.6, hoot), (1.0, hoot * 0.8)), 0.9, 0.3)
+
+
 # --- Clockwork
 
 def clock():
@@ -303,6 +335,11 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("BellSFX", -8, lambda: mix((0, bell(392, 3.5)), (1.5, bell(392, 3.5) * 0.85))),
     ("GooseHonkSFX", -7, lambda: room(mix((0, honk(330, 470, 450, 310)), (0.36, honk(350, 520, 480, 300))), 0.3, 0.12)),
     ("CowMooSFX", -8, moo),
+    ("VA_Squire_SnoreNormalFast", -14, snore),
+    ("VA_Squire_Yawn", -12, yawn),
+    ("SplashSFX", -11, splash),
+    ("KettleSFX", -14, kettle),
+    ("OwlSFX", -12, owl),
     ("BirdsOneSFX", -16, lambda: flock(1)),
     ("BirdsManySFX", -13, lambda: flock(9)),
     ("CrowdSFX", -14, crowd),

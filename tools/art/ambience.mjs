@@ -77,5 +77,6 @@ export const AMBIENCE = [
   ['BirdDown', 140, 140, () => sparrow('down'), '-62 -112 140 140'],
   ['Butterfly1', 90, 70, () => butterfly(1), '-45 -58 90 70'],
   ['Butterfly2', 90, 70, () => butterfly(0.35), '-45 -58 90 70'],
+  ['Leaf', 50, 40, () => form(xy`-20 -6 1, -4 -16, 20 -8 1, 6 8, -10 6`, '#7f9a4c', { w: 3, rim: 0, in: ink(xy`-16 -5, 0 -4, 14 -7`, 2.4, PR.line, '#4f6632') }), '-25 -24 50 40'],
   ['PamuChibi', 500, 450, pamu, '-200 -430 500 450'],
 ];

@@ -14,14 +14,14 @@ public abstract class TimedLocationObject : Component
         time switch { DayStatuses.EVENING => evening, DayStatuses.AFTERNOON => afternoon, _ => morning };
 }
 
-/// <summary>All such objects of a place, dressed together.</summary>
+/// <summary>Dresses all such objects of a place together.</summary>
 public sealed class TimedLocationObjectHolder : Component
 {
-    public List<TimedLocationObject> objects = [];
+    List<TimedLocationObject>? objects;
 
     public void Init(DayStatuses time)
     {
-        foreach (var part in objects) part.LoadSprite(time);
+        foreach (var part in objects ??= Object.GetAllInChildren<TimedLocationObject>(includeInactive: true)) part.LoadSprite(time);
     }
 }
 

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Town;
+
+/// <summary>Something in a place that answers a tap: it sounds, and says a word. Who has heard them all is remembered for it.</summary>
+public sealed class InteractableObjectsHandler : Component, IPointerClick
+{
+    const float Pops = .25f, Stays = .9f, Fades = .4f;
+    const string Seen = "104";
+
+    public string sound = "";
+
+    /// <summary>Comes up out of the thing.</summary>
+    public SceneObject? word;
+
+    /// <summary>Account-wide variable that tells of this one.</summary>
+    public string isPlayedKey = "";
+
+    Routine? answer;
+
+    public void OnPointerClick(UiEvent? data)
+    {
+        if (answer is { IsDone: false, IsStopped: false } || CircleMaskHandler.Instance is { Mask: true } || word is null) return;
+        SoundService.Instance?.PlaySFX(sound, playConcurrently: false);
+        answer = StartRoutine(Answer(word));
+        if (isPlayedKey == "" || GameUtility.GetGameData() is not { } record || record.GetGlobalVariable(isPlayedKey) == Seen) return;
+        record.SetGlobalVariable(isPlayedKey, Seen);
+        if (FarmableItemDataContainer.Instance?.IsAllClickAnimationUnlocked() == true && !record.IsAchievementUnlocked(Seen)) record.SetAchievementUnlocked(Seen);
+        GameStateManager.Instance?.PersistGameData();
+    }
+
+    protected override void OnDeactivated() => word?.SetActive(false);
+
+    static IEnumerator<Wait> Answer(SceneObject word)
+    {
+        var group = word.Get<CanvasGroup>() ?? word.Add<CanvasGroup>();
+        word.SetActive(true);
+        group.Alpha = 1;
+        word.LocalScale = Vector2.Zero;
+        Tween.Scale(word, Vector2.One, Pops).Eased(Ease.OutBack);
+        yield return Wait.Seconds(Pops + Stays);
+        Tween.Value(word, 1, 0, Fades, alpha => group.Alpha = alpha);
+        yield return Wait.Seconds(Fades);
+        word.SetActive(false);
+    }
+}
+
+/// <summary>There at certain times of day only: fireflies, sunbeams, a burning lamp.</summary>
+public sealed class TimedPresence : TimedLocationObject
+{
+    public bool morning, afternoon, evening;
+
+    public override void LoadSprite(DayStatuses time) => Object.SetActive(At(time, morning, afternoon, evening));
+}
+
+/// <summary>
+/// Birds that come one by one, peck about and fly off when the pointer comes near. After a while others, or the same, are back.
+/// Their children are the birds, where they sit.
+/// </summary>
+public sealed class BirdFlockHandler : Component, IPointerEnter
+{
+    const float Flight = 1.1f, Settles = 1, StaysAway = 9, Peck = .16f;
+
+    static readonly Vector2 Sky = new(900, 700);
+
+    public List<Sprite> flying = [];
+    public Sprite? sitting;
+
+    /// <summary>Seconds after which the next one may come, and how likely it does, in percent.</summary>
+    public float spawnRate = .3f;
+    public int spawnChance = 50;
+
+    bool birdsInFrame;
+    List<(SceneObject Bird, Vector2 Home)>? birds;
+
+    protected override void OnActivated()
+    {
+        birds ??= [.. Object.Children.Select(bird => (bird, bird.LocalPosition))];
+        Settle();
+    }
+
+    void Settle()
+    {
+        birdsInFrame = false;
+        foreach (var (bird, _) in birds!) bird.SetActive(false);   // OnActivated has found them
+        StartRoutine(Come());
+    }
+
+    IEnumerator<Wait> Come()
+    {
+        yield return Wait.Seconds(Settles + 4 * Chance.Looks.NextSingle());
+        var coming = birds!.ToList();   // as above
+        while (coming.Count > 0)
+        {
+            yield return Wait.Seconds(spawnRate);
+            if (Chance.Looks.Next(100) >= spawnChance) continue;
+            var next = Chance.Looks.Pick(coming);
+            coming.Remove(next);
+            next.Bird.SetActive(true);
+            StartRoutine(FlyInAndPeck(next.Bird, next.Home));
+        }
+        yield return Wait.Seconds(Flight + Settles);
+        birdsInFrame = true;
+    }
+
+    IEnumerator<Wait> FlyInAndPeck(SceneObject bird, Vector2 home)
+    {
+        yield return Wait.For(Fly(bird, home + Sky, home));
+        var image = bird.Need<Image>();
+        image.Sprite = sitting;
+        while (true)
+        {
+            yield return Wait.Seconds(.6f + 3 * Chance.Looks.NextSingle());
+            if (Chance.Looks.Next(3) == 0) bird.LocalScale = bird.LocalScale with { X = -bird.LocalScale.X };
+            for (int peck = Chance.Looks.Next(1, 4); peck > 0; peck--)
+            {
+                bird.LocalRotation = 16 * bird.LocalScale.X;
+                yield return Wait.Seconds(Peck);
+                bird.LocalRotation = 0;
+                yield return Wait.Seconds(Peck);
+            }
+        }
+    }
+
+    IEnumerator<Wait> Fly(SceneObject bird, Vector2 from, Vector2 to)
+    {
+        var image = bird.Need<Image>();
+        bird.LocalRotation = 0;
+        bird.LocalScale = new(to.X < from.X ? 1 : -1, 1);   // drawn looking left
+        for (float time = 0; time < Flight; time += Time.Delta)
+        {
+            float share = time / Flight;
+            bird.LocalPosition = Vector2.Lerp(from, to, from.Y > to.Y ? 1 - (1 - share) * (1 - share) : share * share);
+            image.Sprite = flying[(int)(time / .09f) % flying.Count];
+            yield return Wait.Frame;
+        }
+        bird.LocalPosition = to;
+    }
+
+    public void OnPointerEnter(UiEvent? data) => FlyAway();
+
+    public void FlyAway()
+    {
+        if (!birdsInFrame) return;
+        StopAllRoutines();
+        birdsInFrame = false;
+        SoundService.Instance?.PlaySFX(birds!.Count > 1 ? "BirdsManySFX" : "BirdsOneSFX", playConcurrently: false);   // they are there
+        foreach (var (bird, home) in birds!) StartRoutine(Fly(bird, home, home + new Vector2(Chance.Looks.Next(2) == 0 ? -Sky.X : Sky.X, Sky.Y)));
+        StartRoutine(ComeBack());
+    }
+
+    IEnumerator<Wait> ComeBack()
+    {
+        yield return Wait.Seconds(StaysAway);
+        Settle();
+    }
+}
+
+/// <summary>Wanders about its home, up and down, like a butterfly with nothing to do.</summary>
+public sealed class Flutter : Component
+{
+    public Vector2 range = new(300, 90);
+    public float seconds = 11;
+
+    Vector2 home;
+    double start;
+
+    protected override void OnCreated() => (home, start) = (Object.LocalPosition, Chance.Looks.NextDouble() * 100);
+
+    protected override void Animate()
+    {
+        double at = (Time.Slow + start) / seconds * Math.Tau;
+        var way = new Vector2((float)(Math.Sin(at) * .7 + Math.Sin(at * 2.3) * .3), (float)(Math.Sin(at * 1.7) * .6 + Math.Sin(at * 6.1) * .4));
+        var place = home + way * range;
+        if (MathF.Abs(place.X - Object.LocalPosition.X) > .01f) Object.LocalScale = new(place.X < Object.LocalPosition.X ? 1 : -1, 1);
+        Object.LocalPosition = place;
+    }
+}
