@@ -95,7 +95,8 @@ public sealed class NewTownPlaceController : Component
         if (CampaignButton is null) return;
         bool isAfter = Is("campafter"), isOffered = OffersCampaign(timeOfDay, Now.CurrentDayOfWeek, isAfter, Is("campOpen"));
         CampaignButton.Object.SetActive(isOffered);
-        if (isOffered && backButton is not null) backButton.interactable = isAfter || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
+        // The first battle is taught: no way back then. Later nobody is held here.
+        if (isOffered && backButton is not null) backButton.interactable = isAfter || !TownController.IsTutorial || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
     }
 
     public void OpenCampaign()

@@ -1,0 +1,227 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Town;
+
+/// <summary>The rules of a day, without a town.</summary>
+public sealed class DayRuleTests
+{
+    [Theory]
+    [InlineData(0, 3, 21, 30, false, 0, 4, 6)]
+    [InlineData(0, 29, 22, 0, false, 1, 0, 6)]     // a month has 30 days
+    [InlineData(0, 4, 0, 0, false, 0, 4, 6)]       // after midnight the date has changed already
+    [InlineData(0, 4, 0, 30, false, 0, 4, 6)]
+    [InlineData(0, 4, 5, 59, false, 0, 4, 6)]
+    [InlineData(0, 4, 0, 15, true, 0, 4, 12)]
+    public void Who_sleeps_wakes(int month, int day, int hour, int minute, bool oversleeps, int wakeMonth, int wakeDay, int wakeHour)
+    {
+        var morning = TownController.WakeUpTime(new(month, day, hour, minute), oversleeps);
+        Assert.Equal((wakeMonth, wakeDay, wakeHour, 0), (morning.Month, morning.Day, morning.Hour, morning.Mins));
+    }
+
+    [Theory]
+    [InlineData(13, false, false)]
+    [InlineData(14, false, true)]
+    [InlineData(5, false, true)]
+    [InlineData(6, false, false)]
+    [InlineData(9, true, true)]   // the day is over
+    public void The_squire_is_tired(int hour, bool isDayEnded, bool tired) => Assert.Equal(tired, TownController.IsTired(hour, 14, isDayEnded));
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(0, 1, true)]
+    [InlineData(5, 59, true)]
+    [InlineData(6, 0, false)]
+    [InlineData(23, 59, false)]
+    public void Who_comes_home_so_late_oversleeps(int hour, int minute, bool late) => Assert.Equal(late, PlayerTownController.OversleepsAt(new(0, 5, hour, minute)));
+
+    [Theory]
+    [InlineData(DayStatuses.MORNING, Days.MONDAY, false, false, true)]
+    [InlineData(DayStatuses.MORNING, Days.SATURDAY, false, false, false)]
+    [InlineData(DayStatuses.MORNING, Days.MONDAY, true, false, false)]
+    [InlineData(DayStatuses.MORNING, Days.MONDAY, true, true, true)]
+    [InlineData(DayStatuses.AFTERNOON, Days.SATURDAY, false, false, true)]
+    [InlineData(DayStatuses.AFTERNOON, Days.MONDAY, true, true, false)]
+    [InlineData(DayStatuses.EVENING, Days.MONDAY, false, false, false)]
+    public void The_knight_can_be_followed(DayStatuses time, Days day, bool isAfter, bool isOpenAgain, bool offered) =>
+        Assert.Equal(offered, NewTownPlaceController.OffersCampaign(time, day, isAfter, isOpenAgain));
+}
+
+/// <summary>The real town, from the evening to the morning.</summary>
+public sealed class TownDayTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun(files: ("scenes/vnScene.xml", GameRun.EmptyScene));
+
+    public TownDayTests()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+    }
+
+    public void Dispose() => run.Dispose();
+
+    HeadlessHost Hands => run.Host;
+    static TimeDataContainer Clock => TimeDataContainer.Instance!;
+    static NewTownPlacesController Places => NewTownPlacesController.Instance!;
+    static string Now => Clock.CurrentDateTime.GetAnalyticsDateTime();
+
+    void Enter(SpecificLocations place, int hour, int minute = 0)
+    {
+        PlayerDataContainer.Instance!.SetPlayerLocation(place);
+        PlayerDataContainer.Instance.SetPlayerLocation(Campaign.QLUtilities.ConvertSpecificLocationToLocation(place));
+        Clock.SetDateTime(new(0, 6, hour, minute));
+        Clock.IsDayEnded = false;
+        VNDataManager.Instance!.SetData("second_morning", true);   // else it would be told
+        run.Open("gameSceneV2");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        run.Play(1);
+    }
+
+    [Theory]
+    [InlineData("RestSave", true)]
+    [InlineData("Rest", false)]
+    public void A_night_brings_the_next_morning(string way, bool saves)
+    {
+        VNDataManager.Instance!.SetData("campafter", true);
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        Hands.Click("Desk/Bed");
+        run.Play(.5);
+        Hands.Click(way);
+        run.Play(.5);
+        if (!saves) Hands.Click("Yes");
+        run.Play(12);
+        Assert.Equal(("1/8 0600", false), (Now, TransitionHandler.Instance!.IsScreenBlack()));
+        Assert.Equal((true, false), (VNDataManager.Instance.GetBool("campcooldown"), VNDataManager.Instance.GetBool("campOpen")));
+        Hands.Click("Doors/Back");
+        run.Play(1);
+        Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
+    }
+
+    [Fact]
+    public void By_day_the_bed_has_to_wait()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 10);
+        Hands.Click("Desk/Bed");
+        run.Play(2);
+        Hands.Press(Key.Space);
+        run.Play(.5);
+        Hands.Click("Desk/Bed");   // answers again
+        run.Play(2);
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
+        Assert.Equal("1/7 1000", Now);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_walk_past_midnight_ends_in_bed(int skipsAnimation)
+    {
+        Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SKIP_MAP_ANIMATION, skipsAnimation);
+        Enter(SpecificLocations.NONE, 23, 30);
+        Places.LoadTownMap();
+        PlayerDataContainer.Instance!.SetPlayerLocation(TownLocations.FARM_HOUSE);
+        Hands.Click("Land/Clinic");
+        run.Play(.5);
+        Hands.Click("Yes");
+        run.Play(6);
+        Hands.Press(Key.Space);
+        run.Play(1.5);
+        Assert.Equal(SpecificLocations.FARM_HOUSE_ROOM, Places.CurrentSpecificLocation);
+        Assert.False(Places.OpenPlace!.backButton!.interactable);
+        Hands.Click("Desk/Bed");
+        run.Play(.5);
+        Hands.Click("RestSave");
+        run.Play(12);
+        Assert.Equal("1/8 1200", Now);
+        Assert.True(Places.OpenPlace.backButton.interactable);
+    }
+}
+
+/// <summary>Map and places.</summary>
+public sealed class PlacesTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+    readonly List<string> errors = [];
+
+    public PlacesTests()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        TimeDataContainer.Instance!.SetDateTime(new(0, 6, 9, 0));
+        PlayerDataContainer.Instance!.SetPlayerLocation(TownLocations.FARM_HOUSE);
+        run.Open("gameSceneV2");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        EventScenesManager.Instance!.ClearCurrentEventScenes();   // nobody interrupts
+        RuntimeConsole.MessagePrinted += Listen;
+    }
+
+    public void Dispose()
+    {
+        RuntimeConsole.MessagePrinted -= Listen;
+        run.Dispose();
+    }
+
+    void Listen(MessageKind kind, string text, string stack)
+    {
+        if (kind is MessageKind.Error or MessageKind.Exception) errors.Add(text);
+    }
+
+    static NewTownPlacesController Places => NewTownPlacesController.Instance!;
+
+    [Fact]
+    public void Each_building_has_a_way_to_every_other()
+    {
+        var town = TownController.Instance!;
+        Assert.Equal(Enum.GetValues<TownLocations>().SkipLast(1), town.MapLocations.Select(node => node.location));
+        foreach (var from in town.MapLocations)
+            foreach (var to in town.MapLocations.Where(other => other != from))
+            {
+                var path = town.mapPathsHandler!.FindPath(from, to)!;
+                Assert.InRange(path.Cost, 10, 60);
+                Assert.Equal(path.From(from), path.From(to).Reverse());
+            }
+    }
+
+    [Theory]
+    [InlineData("Castle", SpecificLocations.CASTLE_HALL)]
+    [InlineData("FarmHouse", SpecificLocations.FARM_HOUSE_EXTERIOR)]
+    [InlineData("Tavern", SpecificLocations.TAVERN)]
+    public void A_building_opens_its_first_place(string node, SpecificLocations place)
+    {
+        run.Play(1);
+        run.Host.Click("Land/" + node);
+        run.Play(1);
+        if (node != "FarmHouse") run.Host.Click("Yes");   // he is there already
+        run.Play(6);
+        Assert.Equal(place, Places.CurrentSpecificLocation);
+    }
+
+    public static TheoryData<SpecificLocations> All => [.. Enum.GetValues<SpecificLocations>().Skip(1)];
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_place_has_its_lights_and_a_way_back_to_the_map(SpecificLocations place)
+    {
+        Places.TransitionsToSpecificPlace(place);
+        run.Play(1);
+        var pictures = new HashSet<string>();
+        foreach (int hour in (int[])[8, 14, 20])
+        {
+            TimeDataContainer.Instance!.SetDateTime(hour, 0);
+            Places.FollowClock();
+            run.Play(.5);
+            pictures.Add(run.Find($"Places/{Places.OpenPlace!.Name}/Room/Picture").Need<Image>().Sprite!.Name);
+        }
+        Assert.Equal(3, pictures.Count);
+        for (int doors = 0; doors < 4 && Places.CurrentSpecificLocation != SpecificLocations.NONE; doors++)
+        {
+            run.Host.Click("Doors/Back");
+            run.Play(1);
+        }
+        Assert.Equal(SpecificLocations.NONE, Places.CurrentSpecificLocation);
+        Assert.Empty(errors);
+    }
+}
