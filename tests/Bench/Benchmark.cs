@@ -28,6 +28,7 @@ public sealed class Benchmark : Component
         ("story, waiting", () => Tell("It has."), 3),
         ("town", () => WalkIn(null), 3),
         ("busy screen", () => WalkIn(BusyScreen.Open), 3),
+        ("battle", () => Campaign.CampaignMap.Begin(14), 6),   // six units, their bars and a fire
     ];
 
     /// <summary>A folder for a picture of each scene, if wanted.</summary>

@@ -81,9 +81,9 @@ const streaks = () => {
   const R = rng(12);
   return [...Array(46)]
     .map(() => {
-      const [x, y, w, h] = [R() * 1024, R() * 500 + 6, 160 + R() * 420, 2 + R() * 9];
+      const [x, y, w, h, o] = [R() * 1024, R() * 500 + 6, 160 + R() * 420, 2 + R() * 9, 0.25 + R() * 0.5];
       return [0, -1024] // what leaves at the right comes in at the left
-        .map(dx => P(`M${(x + dx) | 0} ${y | 0}q${(w / 2) | 0} ${-h | 0} ${w | 0} 0q${(-w / 2) | 0} ${h | 0} ${-w | 0} 0Z`, '#FFFFFF', `opacity="${(0.25 + R() * 0.5).toFixed(2)}"`))
+        .map(dx => P(`M${(x + dx) | 0} ${y | 0}q${(w / 2) | 0} ${-h | 0} ${w | 0} 0q${(-w / 2) | 0} ${h | 0} ${-w | 0} 0Z`, '#FFFFFF', `opacity="${o.toFixed(2)}"`))
         .join('');
     })
     .join('');

@@ -161,10 +161,13 @@ public sealed class CampaignMap : Popup
     }
 
     /// <summary>Asks before it begins.</summary>
-    public void SelectStage(int stage) => PopupService.Instance?.ShowConfirmationPopup(() => StartStage(stage), null, LocalizationService.GetLocalizedText("campStartText"));
-
-    /// <summary>The first battle teaches, whatever was chosen.</summary>
-    static void StartStage(int stage) => Begin(VNDataManager.Instance?.GetBool("campafter") == true ? stage : 0);
+    public void SelectStage(int stage)
+    {
+        if (VNDataManager.Instance?.GetBool("campafter") != true) stage = 0;   // the first battle teaches, whatever was chosen
+        var table = GameLoader.Instance.CampaignMapDataParser.LoadCampaignStage(stage);
+        string about = $"<b>{LocalizationService.GetXMLLocalizedText(table.name)}</b>\n{LocalizationService.GetXMLLocalizedText(table.description)}";
+        PopupService.Instance?.ShowConfirmationPopup(() => Begin(stage), null, LocalizationService.GetLocalizedText("campStartText"), about);
+    }
 
     public static void Begin(int stage)
     {

@@ -191,7 +191,7 @@ public sealed class BattleField : Component
 
     protected override void OnCreated()
     {
-        int stage = Math.Max(1, CampaignDataContainer.Instance?.selectedCampaignStageIndex ?? 1);
-        if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min((stage - 1) / StagesEach, fields.Count - 1)];
+        int stage = CampaignDataContainer.Instance?.selectedCampaignStageIndex ?? 0;
+        if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min(stage / StagesEach, fields.Count - 1)];
     }
 }

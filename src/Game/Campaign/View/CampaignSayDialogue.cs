@@ -74,7 +74,7 @@ public sealed class CampaignSayDialogue : Component
     static SceneObject? GetSpeechBubblePosition(string speaker)
     {
         var battle = CampaignController.Instance;
-        var unit = battle?.battleCharacters.Find(unit => unit.CharacterData.Name == speaker);
+        var unit = battle?.battleCharacters.Find(unit => unit.IsAlive && unit.CharacterData.Name == speaker);
         return unit?.characterSpriteController is CharacterSpriteController visual ? visual.SpeechBubbleReference : battle?.m_CampaignUIController?.m_DefaultSpeechBubblePosition;
     }
 

@@ -83,6 +83,7 @@ public sealed class CampaignUIController : Component
         m_skillButtons.Add(button);
 
         string skill = CampaignController.Instance?.squire?.actions.ElementAtOrDefault(index)?.GetType().Name.Replace("Action", "") ?? "";
+        button.Object.Name = skill;
         if (button.m_Icon is not null) button.m_Icon.Sprite = Resources.Find<Sprite>("campaignsprites/Skill" + skill);
         button.Considered += () => Explain(skill, button.IsLimitBreak);
     }

@@ -57,7 +57,7 @@ public sealed class CharacterSpriteController : UnitVisual
         var current = m_CurrentState;
         if (current != CampaignSpriteStates.IDLE && (current != newState || forceReset)) animator.Set("Reset", true);
         animator.Set("NextState", (int)newState);
-        bool attacks = newState is CampaignSpriteStates.ATTACK or CampaignSpriteStates.ATTACK2;
+        bool attacks = newState is CampaignSpriteStates.ATTACK or CampaignSpriteStates.ATTACK2 or CampaignSpriteStates.CHARGEJUMP;
         if (attacks) goal = WayToTarget();
         StandInRow(attacks ? FrontRow : 0);
     }
@@ -163,7 +163,9 @@ public sealed class CharacterSpriteController : UnitVisual
         var effect = template.Copy(body ?? Object, active: true);
         foreach (var part in effect.GetAllInChildren<WorldDrawable>(includeInactive: true)) part.SortingOrder = characterSpriteRenderer.SortingOrder;
         effect.Get<ShieldAnimationController>()?.Init(characterController);
-        effect.Get<SquireStandAnimationController>()?.Init(characterController);
+        if (effect.Get<SquireStandAnimationController>() is not { } spirit) return;
+        effect.SiblingIndex = 0;   // behind him
+        spirit.Init(characterController);
     }
 
     /// <summary>The blow itself, what flies off, and sparks.</summary>
