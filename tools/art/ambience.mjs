@@ -1,5 +1,6 @@
 // ambience.mjs - small things that live in the town: sparrows, a butterfly, and Pamu under her pack. All look to the left.
 import { xy, INK, PR, G, form, ink, shade, hatch, dark, P } from './lib.mjs';
+import { goose } from './goose.mjs';
 import { boot } from './rig.mjs';
 
 const BROWN = '#9a7350';
@@ -70,6 +71,22 @@ function pamu() {
   );
 }
 
+// sheets from the notice board: a picture, and what somebody has scribbled below it
+const scribble = (x, y, w) => ink(xy`${x} ${y}, ${x + w * 0.3} ${y - 4}, ${x + w * 0.6} ${y + 3}, ${x + w} ${y - 1}`, 7, PR.line, '#6b5468');
+const sheet = (picture, turn = -2) =>
+  G(
+    form(xy`-250 -330 1, 252 -322 1, 246 334 1, -20 326, -256 338 1`, '#f3e6c8', { w: 7, in: shade(xy`-260 -340, -200 -340, -206 340, -270 340`, 0.12) }) +
+      picture +
+      [150, 196, 242].map((y, i) => scribble(-180, y, [350, 300, 190][i])).join('') +
+      `<circle cx="0" cy="-296" r="17" fill="${INK}"/><circle cx="-1" cy="-298" r="13.500" fill="#c8424a"/><circle cx="-5" cy="-303" r="4" fill="#f0a0a0"/>`,
+    `transform="rotate(${turn})"`,
+  );
+const pie =
+  form(xy`-150 20 1, 150 20 1, 112 96 1, -112 96 1`, '#b9c2c8', { w: 7 }) +
+  form(xy`-170 24 1, -140 -40, -60 -84, 20 -90, 110 -60, 170 24 1`, '#d99a4a', { w: 7, in: hatch(xy`-90 -30, 0 -40, 90 -20`, 8, 34, 0.2) }) +
+  form(xy`40 -92 1, 128 -150, 190 -60, 172 26 1, 100 -10`, '#f3e6c8', { w: 0, rim: 0 }) +
+  ink(xy`40 -90, 84 -58, 104 -10, 150 24`, 7, PR.line, INK);
+
 // name, width, height, drawing, box
 export const AMBIENCE = [
   ['BirdSit', 140, 120, () => sparrow(''), '-62 -112 140 120'],
@@ -78,5 +95,7 @@ export const AMBIENCE = [
   ['Butterfly1', 90, 70, () => butterfly(1), '-45 -58 90 70'],
   ['Butterfly2', 90, 70, () => butterfly(0.35), '-45 -58 90 70'],
   ['Leaf', 50, 40, () => form(xy`-20 -6 1, -4 -16, 20 -8 1, 6 8, -10 6`, '#7f9a4c', { w: 3, rim: 0, in: ink(xy`-16 -5, 0 -4, 14 -7`, 2.4, PR.line, '#4f6632') }), '-25 -24 50 40'],
+  ['PosterGoose', 560, 720, () => sheet(G(goose('Honking'), 'transform="translate(-10 60) scale(1.25)"')), '-280 -360 560 720'],
+  ['PosterPie', 560, 720, () => sheet(G(pie, 'transform="translate(-10 -40)"'), 2), '-280 -360 560 720'],
   ['PamuChibi', 500, 450, pamu, '-200 -430 500 450'],
 ];

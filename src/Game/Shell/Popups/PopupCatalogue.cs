@@ -128,7 +128,7 @@ public sealed partial class PopupService
         Open<FocusObjectCanvasScript>("Popup/FocusObjectCanvas", aboveEverything: topest)?.LoadItem(asset, onClick, swallowClick, isItem);
 
     public void ShowVideoPopup(string file, bool playOnReady, bool fadeIn, KRVAction? onFirstFrame, KRVAction? onEnd) =>
-        Open("Popup/VideoCanvas", orElse: () => onEnd?.Invoke());
+        Open<KRVVideoPlayer>("Popup/VideoCanvas")?.Init(file, playOnReady, fadeIn, onFirstFrame, onEnd);
 
     // ---- Town ----
 
@@ -224,7 +224,7 @@ public sealed partial class PopupService
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
     public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
     public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile", orElse: exit);
-    public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open("Popup/CreditsCanvas2", fadeTime: 0, orElse: () => onEnd?.Invoke());
+    public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open<CreditsPoolData>("Popup/CreditsCanvas2", fadeTime: 0)?.Init(onEnd, fromExtras);
     public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");
     public void ShowGalleryCGCanvas() => Open("Popup/Mobile/GalleryCGMobile");
     public void ShowGalleryISCanvas() => Open("Popup/Mobile/GalleryISMobile");

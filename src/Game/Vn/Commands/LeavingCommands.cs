@@ -1,0 +1,94 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Plotwick;
+
+/// <summary>Leaves the story for another place of the game, without the notices of its end. A replayed scene stays.</summary>
+public abstract class LeavingCommand : Command
+{
+    public override bool LeavesScene => true;
+
+    protected abstract void Leave(bool fadeOut);
+
+    public override void OnEnter() => LeaveOrStay(fadeOut: true);
+    public override void DoOnInstaSkip() => LeaveOrStay(fadeOut: false);   // it is dark there
+
+    void LeaveOrStay(bool fadeOut)
+    {
+        if (VNDataManager.Instance is { HasTargetSceneData: true })
+        {
+            Continue();
+            return;
+        }
+        if (VNManager.Instance is { } manager)
+        {
+            if (manager.IsSkipping) manager.ToggleSkip();
+            if (manager.IsAutoMode) manager.ToggleAutoNext();
+            if (manager.IsInstantSkip) manager.SetNormalFlow();
+            manager.VN_Status = VN_STATUSES.ENDIING;
+        }
+        Leave(fadeOut);
+    }
+}
+
+/// <summary>The title card, and then the epilogue.</summary>
+[KRVExtensionParseCall("toEpilogue", 2)]
+public sealed class PlayEpilogueScene : LeavingCommand
+{
+    const string SoonEnough = "103";
+    const int LastMonth = 2;
+
+    string epilogueToLoad = "";
+
+    public override void SetConfig(CommandVariableBase row) => epilogueToLoad = row.Text(1);
+
+    protected override void Leave(bool fadeOut)
+    {
+        if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth } && GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(SoonEnough))
+            record.SetAchievementUnlocked(SoonEnough);
+        if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Begin);
+        else Begin();
+    }
+
+    void Begin()
+    {
+        int slash = epilogueToLoad.IndexOf('/');
+        VNDataManager.Instance?.LoadVNScene(epilogueToLoad[..Math.Max(0, slash)], epilogueToLoad[(slash + 1)..], loadScene: false);
+        SceneService.Instance?.LoadScene(VNDataManager.VNScene, afterLoadAction: HideMenu, fadeOut: false);
+    }
+
+    /// <summary>Nothing stands between the player and the end.</summary>
+    static void HideMenu()
+    {
+        if (GameMenuUI.Instance?.Get<CanvasGroup>() is { } menu) (menu.Alpha, menu.interactable, menu.blocksPointer) = (0, false, false);
+    }
+}
+
+/// <summary>The credits, and after them the next life of the squire.</summary>
+[KRVExtensionParseCall("loadCredits")]
+public sealed class PlayCreditsCommand : LeavingCommand
+{
+    protected override void Leave(bool fadeOut) => PopupService.Instance?.ShowCredits(_ => BeginAgain(), fromExtras: false);
+
+    static void BeginAgain()
+    {
+        BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
+        QLDataContainerManager.Instance?.CreateNewGamePlusSave();
+        QLDataContainerManager.Instance?.SetUpGame(fromNGPlus: false);
+    }
+}
+
+/// <summary>The letter that the squire finds at the very end.</summary>
+[KRVExtensionParseCall("toTitle")]
+public sealed class ToTitleCommand : LeavingCommand
+{
+    protected override void Leave(bool fadeOut) => SceneService.Instance?.LoadScene("TYLetterScene", fadeOut: fadeOut);
+}
+
+[KRVExtensionParseCall("loadEndDemoScene")]
+public sealed class LoadEndDemoScene : LeavingCommand
+{
+    protected override void Leave(bool fadeOut) => SceneService.Instance?.LoadScene("endDemoScene", fadeOut: fadeOut);
+}

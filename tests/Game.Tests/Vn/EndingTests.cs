@@ -1,0 +1,69 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Vn;
+
+/// <summary>Films, and the ways out of a story that do not lead back to the town.</summary>
+public sealed class EndingTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun(files: [("scenes/endDemoScene.xml", GameRun.EmptyScene), ("scenes/TYLetterScene.xml", GameRun.EmptyScene), ("scenes/gameSceneV2.xml", GameRun.EmptyScene)]);
+
+    public EndingTests()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+    }
+
+    public void Dispose() => run.Dispose();
+
+    [Theory]
+    [InlineData("toTitle", 2, "TYLetterScene")]
+    [InlineData("loadEndDemoScene", 2, "endDemoScene")]
+    [InlineData("loadCredits", 60, "gameSceneV2")]   // to the end, and into the next life
+    public void A_story_can_end_elsewhere(string row, int seconds, string scene)
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = $"createBlock\tStart\n{row}\nsay\t\t\tNobody hears this.\t\t";
+        run.Open(VNDataManager.VNScene);
+        run.Play(seconds);
+        Assert.Equal(scene, SceneService.Instance!.CurrentScene);
+    }
+
+    [Fact]
+    public void An_epilogue_follows_its_card()
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\ntoEpilogue\tNurse/last_hour";
+        run.Open(VNDataManager.VNScene);
+        run.Play(14);
+        Assert.Equal("Nurse/last_hour", VNDataManager.Instance.SceneToLoad);
+        Assert.Equal(VNDataManager.VNScene, SceneService.Instance!.CurrentScene);
+        Assert.False(GameMenuUI.Instance!.Get<CanvasGroup>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void A_film_ends_at_the_second_click()
+    {
+        bool isOver = false;
+        PopupService.Instance!.ShowVideoPopup("prologue", true, false, null, _ => isOver = true);
+        run.Play(1);
+        run.Host.ClickAt(new(300, 300));
+        run.Play(6);                        // the offer is forgotten
+        run.Host.ClickAt(new(300, 300));
+        run.Play(.5);
+        Assert.False(isOver);
+        run.Host.ClickAt(new(300, 300));
+        run.Play(.5);
+        Assert.Equal((true, false), (isOver, PopupService.Instance.CheckIfHasPopup()));
+    }
+
+    const string Subtitles = "\n1\n00:00:01,500 --> 00:00:03.000\nTwo lines\r\n as one\n\nno number\n2\nno time\n00:00:04 --> 00:00:05\nThe last, without an empty line";
+
+    [Theory]
+    [InlineData(1.4, "")]
+    [InlineData(1.5, "Two lines as one")]
+    [InlineData(3.0, "")]
+    [InlineData(4.9, "The last, without an empty line")]
+    [InlineData(5.0, null)]
+    public void Subtitles_come_at_their_time(double second, string? text) => Assert.Equal(text, SRTParser.GetForTime(SRTParser.Parse(Subtitles), second)?.Text);
+}
