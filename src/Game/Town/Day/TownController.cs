@@ -78,6 +78,7 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
 
     public void ProcessEndDay(bool saveGame)
     {
+        if (Player is { } player) AnalyticsService.Instance?.TrackEndDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, saveGame);
         SoundService.Instance?.StopBGM(true);
         PassOn("campcooldown", "campOpen");
         PassOn("campafter", "campcooldown");

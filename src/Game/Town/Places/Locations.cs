@@ -1,3 +1,5 @@
+using Fallowmere.Live;
+
 namespace Fallowmere.Town;
 
 /// <summary>The nodes of the town map.</summary>
@@ -38,5 +40,22 @@ public static class Locations
         TownLocations.ARCHIVES => SpecificLocations.ARCHIVES,
         TownLocations.OUTSKIRTS => SpecificLocations.OUTSKIRTS,
         _ => SpecificLocations.NONE,
+    };
+
+    /// <summary>Counts visits for the missions of the day.</summary>
+    public static TrackedStats_DailyMission? VisitCounter(this SpecificLocations place) => place switch
+    {
+        SpecificLocations.CLINIC => TrackedStats_DailyMission.DAILY_VISIT_INFIRMARY,
+        SpecificLocations.CASTLE_HALL => TrackedStats_DailyMission.DAILY_VISIT_CASTLEHALLWAY,
+        SpecificLocations.CASTLE_THRONE => TrackedStats_DailyMission.DAILY_VISIT_CASTLETHRONEROOM,
+        SpecificLocations.BARRACKS => TrackedStats_DailyMission.DAILY_VISIT_BARRACKS,
+        SpecificLocations.PLAZA => TrackedStats_DailyMission.DAILY_VISIT_PLAZA,
+        SpecificLocations.FARM_HOUSE_EXTERIOR => TrackedStats_DailyMission.DAILY_VISIT_FARMHOUSEEXTERIOR,
+        SpecificLocations.FARM_HOUSE_LIVINGROOM => TrackedStats_DailyMission.DAILY_VISIT_FARMHOUSE,
+        SpecificLocations.FARM_HOUSE_ROOM => TrackedStats_DailyMission.DAILY_VISIT_SQUIREROOM,
+        SpecificLocations.TAVERN => TrackedStats_DailyMission.DAILY_VISIT_TAVERN,
+        SpecificLocations.ARCHIVES => TrackedStats_DailyMission.DAILY_VISIT_ARCHIVES,
+        SpecificLocations.OUTSKIRTS => TrackedStats_DailyMission.DAILY_VISIT_OUTSKIRTS,
+        _ => null,
     };
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fallowmere.Core;
 
 namespace Fallowmere.Town;
@@ -36,6 +37,6 @@ public sealed class MapPlaceCard : Component
         if (way is null) return;
         int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
         way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")
-            : $"{MedivalDateTime.ConvMinsToTimeString(minutes)}\n{LocalizationService.GetLocalizedText("arrivalTimeText")}: {ways.ArrivalTime(node).GetTimeString(false)}";
+            : $"{minutes.ToString(CultureInfo.InvariantCulture)} {LocalizationService.GetLocalizedText("minutesText")}\n{LocalizationService.GetLocalizedText("arrivalTimeText")}: {ways.ArrivalTime(node).GetTimeString(false)}";
     }
 }

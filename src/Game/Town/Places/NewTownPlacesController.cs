@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 
@@ -96,6 +97,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         }
         Show(target);
         PlayerDataContainer.Instance?.SetPlayerLocation(target);
+        if (target.VisitCounter() is { } counter) StatService.Instance?.AddToStat(counter);
         SaveGame.Instance?.SaveGameOnMove();
         OnTransitionToSpecificPlace.Invoke(target);
         place.Init(TimeOfDay, playMusic: true, place.HasEvent);

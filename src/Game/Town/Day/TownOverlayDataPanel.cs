@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Fallowmere.Core;
+using Fallowmere.Live;
+
+namespace Fallowmere.Town;
+
+/// <summary>What the squire owns, along the upper edge of the town. Rewards fly into it.</summary>
+public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel>
+{
+    const int Pieces = 7;
+    const float Bursts = .35f, Flies = .55f, Reach = 110;
+
+    public Label? goldText, gemsText;
+
+    /// <summary>The counters, and what flies to them.</summary>
+    public SceneObject? goldSuckPos, gemSuckPos, energySuckPos, goldParticle, gemParticle, energyParticle;
+
+    /// <summary>A free gem, a few times a day, on the map.</summary>
+    public SceneObject? gemObj;
+
+    int gold = -1, gems = -1;
+
+    protected override void Tick()
+    {
+        Show(goldText, PlayerDataContainer.Instance?.Gold ?? 0, ref gold);
+        Show(gemsText, QLDataContainerManager.Instance?.Gems ?? 0, ref gems);
+        gemObj?.SetActive(GemExchange.GemAdCount > 0 && !TownController.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
+    }
+
+    static void Show(Label? label, int amount, ref int shown)
+    {
+        if (amount == shown || label is null) return;
+        shown = amount;
+        label.Text = amount.ToString("N0", CultureInfo.InvariantCulture).Replace(',', ' ');
+    }
+
+    // ---- Rewards ----
+
+    /// <param name="from">In the world.</param>
+    public void PlayGoldParticle(Vector2 from, SceneObject? target = null) => Fly(goldParticle, from, target ?? goldSuckPos);
+    public void PlayGemParticle(Vector2 from, SceneObject? target = null) => Fly(gemParticle, from, target ?? gemSuckPos);
+    public void PlayEnergyParticle(Vector2 from, SceneObject? target = null) => Fly(energyParticle, from, target ?? energySuckPos);
+
+    void Fly(SceneObject? template, Vector2 from, SceneObject? target)
+    {
+        if (template is null || target is null) return;
+        for (int i = 0; i < Pieces; i++)
+        {
+            var piece = template.Copy(Object, active: true);
+            piece.Position = from;
+            Vector2 start = piece.LocalPosition, goal = Object.ToLocal(target.Position);
+            var (sin, cos) = MathF.SinCos(Chance.Looks.NextSingle() * MathF.Tau);
+            var burst = start + new Vector2(cos, sin) * Reach * (.4f + .6f * Chance.Looks.NextSingle());
+            Tween.Value(piece, start, burst, Bursts, at => piece.LocalPosition = at).InRealTime().Then(() =>
+                Tween.Value(piece, burst, goal, Flies, at => piece.LocalPosition = at).Eased(Ease.InCubic).InRealTime().Then(piece.Destroy));
+        }
+    }
+
+    // ---- Named by the template as listeners ----
+
+    public void AddEnergy() => GemExchange.ShowEnergy();
+    public void AddGold() => GemExchange.ShowGold();
+    public void AddGems() => GemExchange.OfferGems();
+}
