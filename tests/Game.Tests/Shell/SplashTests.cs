@@ -19,6 +19,7 @@ public sealed class SplashTests
         run.Host.Until(() => popups.PopupStack.Count == 2, 4);
         Assert.True(Preferences.Current.Has("v11OpeningVideoPlayed"));
         run.Host.Frames(30);
+        run.Host.Press(Key.Escape);   // tells how to skip
         run.Host.Press(Key.Escape);
         run.Host.Until(() => !popups.CheckIfHasPopup(), 4);
         run.Host.Frames(2);

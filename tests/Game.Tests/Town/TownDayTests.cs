@@ -57,6 +57,7 @@ public sealed class TownDayTests : IDisposable
 
     public TownDayTests()
     {
+        run.SignIn();   // sleeping costs energy
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();
     }

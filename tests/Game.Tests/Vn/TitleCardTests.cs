@@ -34,6 +34,19 @@ public sealed class TitleCardTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_in_a_hurry_sees_the_new_day_at_once()
+    {
+        var card = PopupService.Instance!.ShowTimeTransitionPopup(new(0, 3, 21, 0), new(0, 4, 6, 0))!;
+        run.Play(.5);
+        run.Host.Press(Key.Space);
+        run.Play(.3);
+        Assert.Equal("06:00 AM", card.face!.timeText!.Text);
+        run.Play(1);
+        Assert.True(card.IsDestroyed);
+        Assert.False(TransitionHandler.Instance!.HasInputBlock());
+    }
+
+    [Fact]
     public void The_card_before_an_epilogue_tells_when_it_has_gone()
     {
         bool hasEnded = false;

@@ -54,7 +54,14 @@ public sealed class TimedPresence : TimedLocationObject
 {
     public bool morning, afternoon, evening;
 
-    public override void LoadSprite(DayStatuses time) => Object.SetActive(At(time, morning, afternoon, evening));
+    /// <summary>On these days only, as the calendar counts: "1/24".</summary>
+    public List<string> days = [];
+
+    public override void LoadSprite(DayStatuses time)
+    {
+        bool isDay = days.Count == 0 || TownController.Instance?.CurrentDateTime is { } now && days.Contains($"{now.GetMonthPlain()}/{now.GetDayPlain()}");
+        Object.SetActive(isDay && At(time, morning, afternoon, evening));
+    }
 }
 
 /// <summary>

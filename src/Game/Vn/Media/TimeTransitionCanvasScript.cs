@@ -7,6 +7,9 @@ public sealed class TimeTransitionCanvasScript : TitleCard
 {
     public ClockFace? face;
 
+    /// <summary>The new time is seen, however hurried the player is.</summary>
+    const float Glance = .6f;
+
     public readonly GameEvent OnTimeTweenStart = new(), OnTimeTweenEnd = new();
 
     /// <param name="enterDelay">Slows the beginning.</param>
@@ -23,8 +26,14 @@ public sealed class TimeTransitionCanvasScript : TitleCard
         yield return Wait.For(Fade(0, 1, enterDelay));
         OnTimeTweenStart.Invoke();
         if (playShimmer) Shell.SoundService.Instance?.PlaySFX("MorningShimmerSFX", playConcurrently: false);
-        face?.Count(from, to, time);
-        yield return Wait.Seconds(time);
+        var count = face?.Count(from, to, time);
+        double end = Time.Now + time;
+        yield return Wait.Until(() => IsHurried || Time.Now >= end);
+        if (IsHurried)
+        {
+            count?.Finish();
+            yield return Wait.Seconds(Glance);
+        }
         yield return Wait.For(Fade(1, 0, exitDelay));
         Close();
         OnTimeTweenEnd.Invoke();

@@ -12,11 +12,16 @@ public abstract class TitleCard : Popup
     public CanvasGroup? canvGroup;
 
     bool holdsInput;
+    long begun;
+
+    /// <summary>The player has seen enough: what is left goes by at once.</summary>
+    protected bool IsHurried { get; private set; }
 
     protected void Play(IEnumerator<Wait> steps)
     {
         TransitionHandler.Instance?.CreateInputBlock();
         holdsInput = true;
+        begun = Time.Frame;
         StartRoutine(steps);
     }
 
@@ -28,7 +33,15 @@ public abstract class TitleCard : Popup
         yield return Wait.Seconds(FadeDelay);
         bool isOver = false;
         Tween.Value(group.Object, from, to, delay + FadeTime, alpha => group.Alpha = alpha).Then(() => isOver = true);
-        while (!isOver) yield return Wait.Frame;
+        while (!isOver && !IsHurried) yield return Wait.Frame;
+        Tween.Finish(group.Object);
+    }
+
+    /// <summary>The card keeps the player's hands off all else, so any press is meant for it.</summary>
+    protected override void Tick()
+    {
+        var hands = GameLoop.Current.Input;
+        if (begun < Time.Frame && (hands.Pointer.AnyPressed || hands.Keys.AnyPressed || hands.Pad?.Buttons.AnyPressed == true)) IsHurried = true;
     }
 
     protected override void OnRemoved()
