@@ -44,7 +44,9 @@ public static class Players
         // The squire can always take one blow, however heavy; more of them only as long as he stands.
         int taken = squire.HP <= 1 ? 0 : squire.HP > threat ? threat : Math.Max(heaviest, squire.HP);
         if (knight.HP <= threat) return Ready(battle, taken > help ? Taunt : Heal);
-        if (foes.Count > 1 && knight.HP > threat * 2) return Ready(battle, Cheer);
+        var targets = foes.FindAll(foe => !foe.Statuses.HasStatusEffectObject(StatusEffect.Invulnerable));
+        int turns = targets.Count == 0 ? 0 : targets.Max(foe => 1 + (foe.CharacterData.HP - 1) / QLUtilities.GetAtk());
+        if (targets.Count > 1 && knight.HP > threat * Math.Min(turns, 2)) return Ready(battle, Cheer);
         int missing = Math.Min(help, knight.MaxHP - knight.HP) + Math.Min(QLUtilities.GetHeal(CampaignCharacter.SQUIRE), squire.MaxHP - squire.HP);
         if (taken > missing && taken > help / 2) return Ready(battle, Taunt);
         if (missing > help / 2) return Ready(battle, Heal);
