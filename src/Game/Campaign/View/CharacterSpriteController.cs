@@ -39,6 +39,9 @@ public sealed class CharacterSpriteController : UnitVisual
     Routine? blinkingSpriteTask;
     Vector2 goal;
 
+    /// <summary>Whose marks are being told. In a long frame the machine has gone on already when the last of them come.</summary>
+    CampaignSpriteStates told = CampaignSpriteStates.IDLE;
+
     public CampaignSpriteStates m_CurrentState => (CampaignSpriteStates)animator.Get("CurrentState");
     public SceneObject SpeechBubbleReference => speechBubblePosition ?? Object;
     public SceneObject? HPBarPosition => hpBarPosition;
@@ -47,6 +50,7 @@ public sealed class CharacterSpriteController : UnitVisual
     /// <summary>How much of the way to the target the body has gone, for the clips.</summary>
     public float Approach { set { if (body is not null) body.LocalPosition = goal * value; } }
 
+    protected override void OnCreated() => animator.StateEntered += _ => told = m_CurrentState;
     protected override void OnStarted() => StandInRow(0);
 
     // ---- Movements ----
@@ -95,8 +99,8 @@ public sealed class CharacterSpriteController : UnitVisual
     // ---- Marks of the clips ----
 
     public void OnEffect() => OnEffectEvent.Invoke();
-    public void OnAnimationStart() => OnAnimationStartEvent.Invoke((int)m_CurrentState);
-    public void OnAnimationEnd() => OnAnimationEndEvent.Invoke((int)m_CurrentState);
+    public void OnAnimationStart() => OnAnimationStartEvent.Invoke((int)told);
+    public void OnAnimationEnd() => OnAnimationEndEvent.Invoke((int)told);
 
     /// <param name="text">A particle, and after a comma where on the unit.</param>
     public void SpawnAnimationParticle(string text)
