@@ -63,7 +63,7 @@ try
     {
         if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
         host.Loop.Scenes.Loaded.Remove(PlayStory);
-        Fallowmere.Vn.VNDataManager.Instance?.Preview(story);
+        Fallowmere.Vn.VNDataManager.Instance?.Preview(story, int.Parse(Option("--time", "1000")));
     }
 
     void Fight()

@@ -67,8 +67,7 @@ public sealed class BackgroundTests
         VNManager.Instance!.ToggleSkip();
         stage.Host.Until(() => stage.IsThrough, seconds: 1);
         Assert.Equal("PlazaAfternoon", Shown(stage));
-        Assert.Equal(18, stage.Clock.CurrentDateTime.Hour);
-        Assert.False(stage.Clock.HasScheduledVNChangeTime);
+        Assert.Equal((12, 18), (stage.Clock.CurrentDateTime.Hour, stage.Clock.StoryTime.Hour));   // the second one waits for the dark, as for a reader
     }
 
     [Fact]
@@ -102,9 +101,10 @@ public sealed class BackgroundTests
                 ("templates/AnimatedBGs/Mill.xml", """<Object name="Mill" anchor="stretch"> <Image sprite="sprites2/FarmMorning" /> <ClipPlayer clips="Mill" /> </Object>"""),
                 ("machines/Mill.xml", """<Clips> <Clip name="Still" length="1" /> <Clip name="Turn" length="10" /> </Clips>"""),
             ],
-            "bgchange\tMill\t\t\t\t1\t0\t\t", "bgaction\tTurn");
+            "bgchange\tMill\t\t\t\t1\t0\t\t", "bgaction\tStill", "bgaction\tTurn\t1");
         var mill = stage.Background.currentAnimatedBG!;
-        Assert.Equal("Turn", mill.Need<ClipPlayer>().ClipName);
+        stage.Seconds(12);
+        Assert.Equal(("Turn", true), (mill.Need<ClipPlayer>().ClipName, mill.Need<ClipPlayer>().IsPlaying));
         Assert.False(stage.Background.BGHolder!.Enabled);
         stage.Background.SwapBackground("Farm");
         Assert.True(mill.IsDestroyed && stage.Background.BGHolder.Enabled);

@@ -178,6 +178,20 @@ public sealed class ReadingTests
     }
 
     [Fact]
+    public void Six_long_options_are_all_within_reach()
+    {
+        string words = string.Concat(Enumerable.Repeat("a long way round by the mill and the lake, ", 3));
+        using var stage = new ReadingStage(["question\t\t\tWhere to?\t\t", .. Enumerable.Range(1, 6).Select(way => $"choice\tWay{way}\t\t{way}: {words}"),
+            "createBlock\tWay1", "say\t\t\tThe first.\t\t", "createBlock\tWay6", "say\t\t\tThe last.\t\t"]);
+        stage.Seconds(1);
+        Assert.Throws<InvalidOperationException>(() => stage.Host.Click(stage.Options[5]));   // it does not lie over the question
+        for (int i = 0; i < 6; i++) stage.Host.Press(Key.Down);
+        stage.Host.Click(stage.Options[5]);
+        stage.Seconds(.5);
+        Assert.Equal("The last.", stage.Line);
+    }
+
+    [Fact]
     public void Skipping_a_thousand_lines_takes_less_than_a_second_and_stops_at_the_choice()
     {
         using var stage = new ReadingStage([.. Enumerable.Repeat(Second, 1000), .. Choice()]);
@@ -198,7 +212,7 @@ public sealed class ReadingTests
         stage.Seconds(1);
         stage.Host.Press(Key.Space);
         int passed = BacklogManager.Instance!.backlogData.Count;
-        Assert.InRange(passed, 10, 100);
+        Assert.InRange(passed, 55, 66);   // one a frame
         stage.Seconds(1);
         Assert.InRange(BacklogManager.Instance.backlogData.Count, passed, passed + 1);
     }
@@ -230,6 +244,16 @@ public sealed class ReadingTests
         using var stage = new ReadingStage($"portrait\tVel\tsmile\t\t\tShow\t{place}\t0\t\t\t1", "say\tVel\t\tHere.\t\t", "endScene");
         Assert.Equal(("Vel", side), (stage.Box.nameText!.Text, stage.Box.ribbon!.Rect.AnchorMin.X));
         Assert.Equal("RibbonVel", stage.Box.ribbon.Sprite?.Name);
+    }
+
+    [Theory]
+    [InlineData(.5)]
+    [InlineData(0, "Middle")]
+    [InlineData(1, "Left", "Middle")]
+    public void The_name_of_a_voice_from_elsewhere_stands_under_nobody(float side, params string[] taken)
+    {
+        using var stage = new ReadingStage([.. taken.Select((place, i) => $"portrait\t{(i == 0 ? "Squire" : "Dizi")}\tsmile\t\t\tShow\t{place}\t0\t\t\t1"), "say\tVel\t\tHere.\t\t", "endScene"]);
+        Assert.Equal(side, stage.Box.ribbon!.Rect.AnchorMin.X);
     }
 
     [Fact]

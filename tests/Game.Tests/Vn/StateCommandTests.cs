@@ -25,7 +25,7 @@ public sealed class StateCommandTests : IDisposable
     [InlineData("settime||930", "0/1 9:30")]
     [InlineData("settime||soon", "0/1 15:00")]
     [InlineData("timeskip||90", "0/1 16:30")]
-    [InlineData("timeskip||60;timeskip||60", "0/1 16:00")]   // both count from the present time
+    [InlineData("timeskip||60;timeskip||60", "0/1 17:00")]
     [InlineData("timeskip||morning", "0/2 9:00")]
     [InlineData("timeskip||afternoon", "0/1 13:00")]   // back
     [InlineData("timeskip||Morning", "0/1 15:00")]

@@ -46,6 +46,9 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 
     public bool HasScheduledVNChangeTime => scheduledDateTime is not null;
 
+    /// <summary>What the story counts from: a change that waits for the dark has happened already as far as its words go.</summary>
+    public MedivalDateTime StoryTime => scheduledDateTime ?? CurrentDateTime;
+
     public void ApplyVNScheduledChangeTime()
     {
         if (scheduledDateTime is not { } time) return;

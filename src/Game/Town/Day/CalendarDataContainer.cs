@@ -23,7 +23,7 @@ public sealed class CalendarDataContainer : DataContainerBase<CalendarDataContai
     public void UnlockCalendarDesc(string variable)
     {
         if (TimeDataContainer.Instance is { } clock)
-            calendarData.TryAdd(variable, new(clock.CurrentDateTime, QLDataContainerManager.Instance?.HasSaveClearData == true));
+            calendarData.TryAdd(variable, new(clock.StoryTime, QLDataContainerManager.Instance?.HasSaveClearData == true));
     }
 
     public IEnumerable<string> GetEventsForDate(MedivalDateTime date) =>

@@ -8,14 +8,19 @@ namespace Fallowmere.Vn;
 public sealed class BGActionCommand : Command
 {
     string clip = "";
+    bool isLooping;
 
-    public override void SetConfig(CommandVariableBase row) => clip = row.Trimmed(1);
+    public override void SetConfig(CommandVariableBase row) => (clip, isLooping) = (row.Trimmed(1), row.Has(2) && row.Bool(2));
 
     public override void OnEnter()
     {
         bool isNumber = int.TryParse(clip, out int index);
         foreach (var player in BackgroundManager.Instance?.currentAnimatedBG?.GetAllInChildren<ClipPlayer>() ?? [])
-            player.Play(isNumber ? player.clips?.Clips.ElementAtOrDefault(index)?.Name ?? "" : clip);
+        {
+            string name = isNumber ? player.clips?.Clips.ElementAtOrDefault(index)?.Name ?? "" : clip;
+            if (isLooping) player.PlayLooping(name);
+            else player.Play(name);
+        }
         if (!isNumber && clip != "") GameStateManager.Instance?.GameData?.setGalleryUnlocked(clip);
         Continue();
     }

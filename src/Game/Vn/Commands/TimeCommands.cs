@@ -6,7 +6,7 @@ namespace Fallowmere.Vn;
 
 /// <summary>
 /// Moves the game's clock: before the player's eyes on the time card, at once, or held until the scene closes in the dark. Who
-/// skips gets the new time at once.
+/// skips sees no card; else all is the same, so that the story goes the same way.
 /// </summary>
 public abstract class TimeCommand : Command
 {
@@ -16,16 +16,20 @@ public abstract class TimeCommand : Command
 
     protected virtual bool ActsInReplay => false;
 
-    public override void OnEnter()
+    public override void OnEnter() => Change(showsCard: isAnimateFullScreen);
+    public override void DoOnSkip() => Change(showsCard: false);
+    public override void DoOnInstaSkip() => Change(showsCard: false);
+
+    void Change(bool showsCard)
     {
         if (TimeDataContainer.Instance is not { } clock || !ActsInReplay && VNDataManager.Instance is { HasTargetSceneData: true })
         {
             Continue();
             return;
         }
-        var now = clock.CurrentDateTime;
+        var now = clock.StoryTime;
         var target = Target(now);
-        var card = isAnimateFullScreen ? PopupService.Instance?.ShowTimeTransitionPopup(now, target, playShimmer: HasMorningSound(target)) : null;
+        var card = showsCard ? PopupService.Instance?.ShowTimeTransitionPopup(now, target, playShimmer: HasMorningSound(target)) : null;
         clock.SetDateTimeHeld(target, isAnimateImidiate || isAnimateFullScreen);
         if (card is null) Continue();
         else card.OnTimeTweenEnd.Add(Continue);
@@ -33,13 +37,6 @@ public abstract class TimeCommand : Command
 
     protected virtual bool HasMorningSound(MedivalDateTime target) => target.DayStatus == DayStatuses.MORNING;
 
-    public override void DoOnSkip()
-    {
-        if (TimeDataContainer.Instance is { } clock) clock.SetDateTime(Target(clock.CurrentDateTime));
-        Continue();
-    }
-
-    public override void DoOnInstaSkip() => DoOnSkip();
 }
 
 /// <summary>A time of this day, as hours and minutes in one number: 1330.</summary>

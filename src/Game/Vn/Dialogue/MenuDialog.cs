@@ -16,10 +16,10 @@ public sealed class MenuDialog : Component
     /// <summary>Shown while there is something to choose.</summary>
     public SceneObject? panel;
 
-    /// <summary>Copied below its parent, once an option.</summary>
-    public MenuDialogChoice? template;
+    /// <summary>Scrolls when they are long.</summary>
+    public RowList? list;
 
-    readonly List<MenuDialogChoice> options = [];
+    readonly List<Menu> options = [];
     InputManager? keys;
 
     public static MenuDialog? GetMenuDialog() => active.Live();
@@ -30,12 +30,13 @@ public sealed class MenuDialog : Component
 
     public void AddOption(Menu option)
     {
-        if (template is null || options.Count == MostOptions) return;
+        if (options.Count == MostOptions) return;
         panel?.SetActive(true);
-        var choice = template.Object.Copy(template.Object.Parent, active: true).Need<MenuDialogChoice>();
-        options.Add(choice);
-        choice.Init(option, () => Choose(option));
+        options.Add(option);
+        Fill();
     }
+
+    void Fill() => list?.Fill(options, (MenuDialogChoice choice, Menu option) => choice.Init(option, () => Choose(option)));
 
     /// <summary>A popup that is open above the story keeps them until it closes.</summary>
     protected override void Tick()
@@ -61,8 +62,8 @@ public sealed class MenuDialog : Component
 
     public void Clear()
     {
-        foreach (var option in options) option.Object.Destroy();
         options.Clear();
+        Fill();
         panel?.SetActive(false);
         keys?.DeInit(false);
         keys = null;
@@ -70,7 +71,7 @@ public sealed class MenuDialog : Component
 }
 
 /// <summary>An option on the screen. One that costs gems tells its price, and has to be bought before it can be taken.</summary>
-public sealed class MenuDialogChoice : Component
+public sealed class MenuDialogChoice : Component, ISelect
 {
     public Label? choiceText, choiceCostText;
 
@@ -80,12 +81,14 @@ public sealed class MenuDialogChoice : Component
     {
         this.option = option;
         Refresh();
-        Object.Need<Button>().Clicked.Add(() =>
+        Object.Need<Button>().Clicked.Set(() =>
         {
             if (option.Price is { } price) ChoicesListService.Buy(option.Id, price, this, Refresh);
             else choose();
         });
     }
+
+    public void OnSelect(UiEvent? data) => Object.GetInParents<ScrollView>()?.Show(Object);
 
     protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, Refresh);
 

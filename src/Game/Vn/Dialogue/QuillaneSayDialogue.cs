@@ -43,7 +43,7 @@ public class QuillaneSayDialogue : SayDialog
         if (GetWriter().Get<WriterAudio>() is { } sound) (sound.Speaker, sound.Pitch) = (look?.name ?? "", look?.pitch ?? 1);
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
-        PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? onStage.Object.Position.X : -MiddleWidth);
+        PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? SideOf(onStage) : FreeSide());
     }
 
     /// <summary>A heroine, or the narrator.</summary>
@@ -61,11 +61,28 @@ public class QuillaneSayDialogue : SayDialog
         heart?.Object.SetActive(false);
     }
 
+    const float Left = 0, Middle = .5f, Right = 1;
+
+    static float SideOf(SplitCharacter person) => person.Object.Position.X switch
+    {
+        >= MiddleWidth => Right,
+        > -MiddleWidth => Middle,
+        _ => Left,
+    };
+
+    /// <summary>For a voice from elsewhere: under nobody else, as far as there is room.</summary>
+    static float FreeSide()
+    {
+        var people = SplitCharacterController.Instance?.Characters ?? [];
+        foreach (float side in (ReadOnlySpan<float>)[Middle, Left, Right])
+            if (!people.Any(person => person.IsShown && SideOf(person) == side)) return side;
+        return Middle;
+    }
+
     /// <summary>To the left, in the middle or to the right, as the speaker stands.</summary>
-    void PlaceRibbon(float speakerX)
+    void PlaceRibbon(float side)
     {
         var rect = ribbon!.Rect;   // its only caller has looked
-        float side = speakerX >= MiddleWidth ? 1 : speakerX > -MiddleWidth ? .5f : 0;
         rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { X = side };
         rect.Pivot = rect.Pivot with { X = side };
         rect.Position = rect.Position with { X = ribbonMargin * (1 - 2 * side) };

@@ -8,9 +8,6 @@ namespace Plotwick;
 [KRVExtensionParseCall("say", 6)]
 public sealed class Say : Command
 {
-    /// <summary>Seconds for a line that is skipped: enough to see where the story is.</summary>
-    const double SkipDelay = .05;
-
     Character? character;
     string nicknameText = "", storyText = "", voiceOverFileName = "";
     bool showAlways = true, waitForClick = true;
@@ -113,9 +110,10 @@ public sealed class Say : Command
         if (SayDialog.GetSayDialog() is { } box) Show(box, float.PositiveInfinity, waitForClick);
     }
 
+    /// <summary>Each line is seen for a frame: enough to see where the story is.</summary>
     IEnumerator<Wait> Pass()
     {
-        yield return Wait.Seconds(SkipDelay);
+        yield return Wait.EndOfFrame;
         Continue();
     }
 

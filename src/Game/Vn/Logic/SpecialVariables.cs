@@ -131,7 +131,7 @@ public static class SpecialVariables
 
     // ---- The state ----
 
-    static MedivalDateTime Now => TimeDataContainer.Instance?.CurrentDateTime ?? new(0, 0, 6, 0);
+    static MedivalDateTime Now => TimeDataContainer.Instance?.StoryTime ?? new(0, 0, 6, 0);
     static float Affection(Girls girl) => GirlsDataContainer.Instance?.GetGirl(girl)?.Affection ?? 0;
     static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;
     static string Text(int? number) => (number ?? 0).ToString(CultureInfo.InvariantCulture);

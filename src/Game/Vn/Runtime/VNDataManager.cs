@@ -123,8 +123,10 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
 
     /// <summary>Plays a scene without a game around it, for whoever writes it.</summary>
     /// <param name="key">Folder "/" scene.</param>
-    public void Preview(string key)
+    /// <param name="time">Hour and minute, as 1330.</param>
+    public void Preview(string key, int time)
     {
+        TimeDataContainer.Instance?.SetDateTime(time / 100, time % 100);
         if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
         int slash = key.IndexOf('/');
         LoadVNScene(key[..Math.Max(0, slash)], key[(slash + 1)..], loadScene: true, isDebug: true);

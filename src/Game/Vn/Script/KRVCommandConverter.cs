@@ -33,16 +33,17 @@ public static class KRVCommandConverter
 
     static void ProcessRow(ConverterInfo info, string[] row)
     {
-        if (info.QuestionRow is { } question && row[0] != "choice")
+        string key = row[0].Trim();
+        if (key == "" || key.StartsWith("//")) return;   // also between the options of a choice
+        if (info.QuestionRow is { } question && key != "choice")
         {
             info.QuestionRow = null;
             CreateCommand(info, question);
         }
-        string key = row[0].Trim();
         if (!ScriptKeys.Structure.TryGetValue(key, out int columns))
         {
             if (info.Keys.Find(row[0]) is not null) CreateCommand(info, row);
-            else if (info.Mistakes is not null && key != "" && !key.StartsWith("//"))
+            else if (info.Mistakes is not null)
                 info.Report($"no command '{row[0]}'" + (info.Keys.Names.Contains(key.Split(' ')[0])
                     ? ": columns are separated by the tab key" : $"{Spelling.Closest(key, info.Keys.Names)}; a remark begins with '//'"));
             return;
