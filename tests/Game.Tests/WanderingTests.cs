@@ -30,7 +30,7 @@ public sealed class WanderingTests
             RuntimeConsole.MessagePrinted -= Listen;
             home.Delete(recursive: true);
         }
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors.Distinct()));
     }
 
     /// <summary>Until he leaves the game; the next one goes on with his files.</summary>
