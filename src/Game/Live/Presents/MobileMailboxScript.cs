@@ -102,6 +102,7 @@ public sealed class MailbuttonScript : Component
     {
         if (messageTitle is not null) messageTitle.Text = LocalizationService.GetLocalizedText(present.PresentTitle);
         if (messageExpires is not null) messageExpires.Text = MobileMailboxScript.Remark(present);
+        messageExpires?.Object.SetActive(messageExpires.Text != "");
         newMark?.SetActive(present.IsClaimable || !present.Read && !isOpen);
         openMark?.SetActive(isOpen);
         button?.Clicked.Set(open);

@@ -56,6 +56,7 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
     protected override void OnStarted()
     {
         Story?.SetData(ReachedTown, true);
+        SaveGame.Instance?.SaveGameOnMove();   // or who leaves now would find the story from its beginning
         GemTransationService.Instance?.ValidateTransations();
     }
 
