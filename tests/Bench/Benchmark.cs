@@ -65,6 +65,7 @@ public sealed class Benchmark : Component
                 if (only.Count == 0 || only.Exists(name.StartsWith)) yield return Wait.For(StartRoutine(Measure(name, open, settles)));
             }
         }
+        if (only.Count == 0 || only.Exists(PackageDownload.Name.StartsWith)) yield return Wait.For(StartRoutine(PackageDownload.Measure(this, Host)));
         Host.Quit();
     }
 
@@ -128,5 +129,5 @@ public sealed class Benchmark : Component
         SceneService.Instance!.LoadScene(Town, then);
     }
 
-    static void Print(string what, string value) => Console.WriteLine($"{what,-22} {value}");
+    internal static void Print(string what, string value) => Console.WriteLine($"{what,-22} {value}");
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Town;
 using KRVBase;
 using Plotwick;
@@ -129,7 +130,8 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         TimeDataContainer.Instance?.SetDateTime(time / 100, time % 100);
         if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
         int slash = key.IndexOf('/');
-        LoadVNScene(key[..Math.Max(0, slash)], key[(slash + 1)..], loadScene: true, isDebug: true);
+        var (folder, scene) = (key[..Math.Max(0, slash)], key[(slash + 1)..]);
+        SceneDownloaderHelper.LoadScene(folder, scene, () => LoadVNScene(folder, scene, loadScene: true, isDebug: true));
     }
 
     /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>
