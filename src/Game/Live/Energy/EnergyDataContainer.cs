@@ -50,7 +50,7 @@ public sealed class EnergyDataContainer : DataContainerBase<EnergyDataContainer>
     // A routine each, so that two changes at once keep their own amounts and callbacks.
     IEnumerator<Wait> Change(int amount, KRVAction? callback)
     {
-        var call = ServerService.Ask("/time?");
+        var call = ServerService.Needed.GetTime(0, null);
         yield return Wait.For(call.Behind("loadingText"));
         bool done = false;
         if (call.Answer is { } answer)
