@@ -27,7 +27,8 @@ public sealed partial class CampaignController
         inputManager.DeInit(true);
         if (!active || hud is null) return;
         inputManager.Init(Buttons(), clearSelected: false);
-        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, "closeText");
+        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, "retreatText");
+        inputManager.AssignFunctions(KBKeyTypes.OnHKeyPressed, hud.ExplainNextStatus, "hintSignsText");
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
     }
 

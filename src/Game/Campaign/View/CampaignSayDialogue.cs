@@ -97,12 +97,8 @@ public sealed class CampaignSayDialogue : Component
         if (IsPlaying) Follow();
     }
 
-    /// <summary>Wherever the speaker goes, but never out of the picture.</summary>
     void Follow()
     {
-        if (speechBubbleTargetTransform.Live() is not { } speaker || bubbleObject.Rect is not { } bubble || bubbleObject.Parent?.Rect is not { } screen) return;
-        bubbleObject.Position = speaker.Position;
-        float room = (screen.Size.X - bubble.Size.X) / 2 - 24;
-        bubble.Position = bubble.Position with { X = Math.Clamp(bubble.Position.X, -room, room) };
+        if (speechBubbleTargetTransform.Live() is { } speaker) CampaignUIController.PlaceOver(bubbleObject, speaker.Position);
     }
 }

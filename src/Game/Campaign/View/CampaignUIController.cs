@@ -30,6 +30,7 @@ public sealed class CampaignUIController : Component
     [NotAuthored] public List<SkillButton> m_skillButtons = [];
 
     readonly List<SampleHPBarHandler> m_HPBars = [];
+    StatusIcon? explained;
 
     // ---- Words and numbers ----
 
@@ -134,10 +135,28 @@ public sealed class CampaignUIController : Component
         string title = Text("STATUS_"), description = Text("STATUS_DESC_");
         text.Text = title == "" ? description : $"<b>{title}</b>\n{description}";
         tooltip.SetActive(true);
-        tooltip.Position = position + new Vector2(0, .25f);
+        PlaceOver(tooltip, position + new Vector2(0, .25f));
 
         string Text(string key) => LocalizationService.GetXMLLocalizedText(key + status.statusID.ToString(CultureInfo.InvariantCulture))
             .Replace("$n", "\n").Replace("$u", NameOf(status.sourceID)).Replace("$t", NameOf(status.targetID));
+    }
+
+    /// <summary>For those who play without a pointer: the signs of all units, one after the other.</summary>
+    public void ExplainNextStatus()
+    {
+        var icons = m_HPBars.Where(static bar => !bar.IsDestroyed).SelectMany(static bar => bar.Object.GetAllInChildren<StatusIcon>()).ToList();
+        HideTooltip();
+        explained = explained is not null && icons.IndexOf(explained) + 1 is > 0 and var next && next < icons.Count ? icons[next] : icons.FirstOrDefault(icon => icon != explained);
+        explained?.OnPointerEnter(null);
+    }
+
+    /// <summary>Somewhere in the world, but never out of the picture.</summary>
+    public static void PlaceOver(SceneObject sheet, Vector2 world)
+    {
+        sheet.Position = world;
+        if (sheet is not { Rect: { } rect, Parent.Rect: { } screen }) return;
+        var room = (screen.Size - rect.Size) / 2;
+        rect.Position = new(Math.Clamp(rect.Position.X, -room.X, room.X), Math.Min(rect.Position.Y, screen.Size.Y / 2 - rect.Size.Y));
     }
 
     static string NameOf(int entityID) => CampaignController.Instance?.FindCharacter(entityID)?.CharacterData.AltName ?? "";
