@@ -70,6 +70,8 @@ try
     {
         if (host.Loop.Scenes.Active.Name != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
         host.FrameEnded -= Fight;
+        Time.Scale = float.Parse(Option("--pace", "1"));
+        Fallowmere.Vn.VNDataManager.Instance?.SetData("campafter", true);   // the first battle, which teaches, lies behind a developer
         if (int.TryParse(stage, out int number)) Fallowmere.Campaign.CampaignMap.Begin(number);
         else Fallowmere.Shell.PopupService.Instance?.ShowCampaignMap(null);
     }

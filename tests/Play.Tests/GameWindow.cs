@@ -16,10 +16,10 @@ public sealed class GameWindow : IDisposable
     readonly BlockingCollection<string> answers = [];
     readonly ConcurrentQueue<string> log = [];
 
-    public GameWindow(VirtualScreen screen, string home)
+    public GameWindow(VirtualScreen screen, string home, params string[] options)
     {
         this.screen = screen;
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Fallowmere.dll"), "--console"])
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Fallowmere.dll"), "--console", .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -7,20 +7,24 @@ namespace Fallowmere.Campaign;
 /// <summary>Gives blows their weight: time holds its breath, and the picture shakes.</summary>
 public sealed class BattleWeight : LastEnabled<BattleWeight>
 {
-    const float Pause = .07f, HeavyPause = .12f;
+    const float Pause = .07f, HeavyPause = .12f, Stillness = .08f;
 
-    float left;
+    float left, pace;
 
     protected override void OnDeactivated()
     {
-        if (left > 0) Time.Scale = 1;
+        if (left > 0) Time.Scale = pace;
         left = 0;
     }
 
     public void Hit(HitType type)
     {
         bool isHeavy = type == HitType.HeavyPound;
-        if (Time.Scale == 1) Time.Scale = .08f;
+        if (left <= 0)
+        {
+            pace = Time.Scale;
+            Time.Scale *= Stillness;
+        }
         left = isHeavy ? HeavyPause : Pause;
         if (Camera.Main is not { } camera) return;
         Tween.Finish(camera.Object, nameof(BattleWeight));   // the next shake begins at rest
@@ -31,7 +35,7 @@ public sealed class BattleWeight : LastEnabled<BattleWeight>
     {
         if (left <= 0) return;
         left -= Time.RealDelta;
-        if (left <= 0) Time.Scale = 1;
+        if (left <= 0) Time.Scale = pace;
     }
 }
 

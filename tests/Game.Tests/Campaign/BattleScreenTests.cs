@@ -1,0 +1,89 @@
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using KRVBase;
+using static Fallowmere.Campaign.CampaignSpriteStates;
+
+namespace Fallowmere.Game.Tests.Campaign;
+
+/// <summary>What is seen of the battles, as far as the rules lean on it.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+
+    public void Dispose() => run.Dispose();
+
+    static readonly CampaignSpriteStates[] Enemy = [ATTACK, HURT, KO, ABILITY, JUMP], Knight = [ATTACK, ATTACK2, HURT, KO, JUMP, CHARGE, CHARGEJUMP],
+        Squire = [HURT, KO, ENDURE, CHARGE, LOOT, CHEER1, CHEER2, CHEER3, HEAL, TAUNT1, TAUNT2, JUMP, JUMP_IN, JUMP_OUT, LIMITBREAK_JUMP, LIMITBREAK_HEAL1, LIMITBREAK_HEAL2,
+            LIMITBREAK_LOOT1, LIMITBREAK_LOOT2, LIMITBREAK_LOOT3],
+        WithEffect = [ATTACK, ATTACK2, ABILITY, LOOT, CHEER1, CHEER2, CHEER3, HEAL, TAUNT1, LIMITBREAK_HEAL2, LIMITBREAK_LOOT2, LIMITBREAK_LOOT3],
+        WithoutEnd = [ENDURE, CHARGE, CHARGEJUMP, CHEER1, CHEER2, CHEER3, LIMITBREAK_HEAL2, LIMITBREAK_LOOT2];   // last until something else is asked for
+
+    /// <summary>Each mark that is missing would hold the battle for seconds.</summary>
+    [Fact]
+    public void Every_unit_tells_the_moments_for_which_the_rules_wait()
+    {
+        var units = Enumerable.Range(1, 40).Select(GameLoader.Instance.CampaignMapDataParser.GetMob).OfType<Mob>().Select(mob => mob.sprite).Distinct();
+        foreach (string unit in units)
+        {
+            var visual = run.Loop.Templates.Find($"CampaignPrefabs/MobSpriteAnimations/{unit}AnimationTest")!.Copy(active: true).Need<CharacterSpriteController>();
+            run.Host.Frames();
+            foreach (var state in unit switch { "Squire" => Squire, "Knight" => Knight, _ => Enemy })
+            {
+                var told = new List<string>();
+                visual.OnEffectEvent = new();
+                visual.OnAnimationEndEvent = new();
+                visual.OnEffectEvent.Add(() => told.Add("effect"));
+                visual.OnAnimationEndEvent.Add(ended => told.Add($"end of {(CampaignSpriteStates)ended}"));
+                visual.ChangeState(state);
+                run.Play(2.2);
+                string expected = $"{unit}: {(WithEffect.Contains(state) ? "effect " : "")}{(WithoutEnd.Contains(state) ? "" : $"end of {state}")}".TrimEnd();
+                Assert.Equal(expected, $"{unit}: {string.Join(' ', told.Distinct())}".TrimEnd());
+            }
+            visual.Object.Destroy();
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "1")]
+    [InlineData(4, "5")]
+    [InlineData(15, "1 2 3 4 5 6 7 8 9 10 11 12 13 14 15")]
+    public void Only_the_next_stage_can_be_fought_until_all_are_won(int cleared, string open)
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        ((GamePlayer)GameUtility.GetGamePlayer()).CampaignClearedStages = cleared;
+        PopupService.Instance!.ShowCampaignMap(null);
+        run.Host.Click(Await("Choice"));   // "Let's go!"
+        Await("Home");
+        Assert.Equal(open, string.Join(' ', run.Host.Reachable().Select(control => control.Name).Where(name => name.StartsWith("Stage", StringComparison.Ordinal)).Select(name => int.Parse(name[5..])).Order()));
+
+        SceneObject Await(string name)
+        {
+            SceneObject? found = null;
+            run.Host.Until(() =>
+            {
+                run.Host.Press(Key.Space);   // reads on
+                return (found = run.Host.Reachable().Find(control => control.Name == name)) is not null;
+            });
+            return found!;   // Until has waited for it
+        }
+    }
+
+    /// <summary>A tutorial takes what would go on, and the banner ends all the same.</summary>
+    [Fact]
+    public void A_wave_can_be_held_back_while_its_warning_runs()
+    {
+        var sheet = new SceneObject("Sheet");
+        sheet.Add<Canvas>();
+        var warning = run.Loop.Templates.Find("Campaign/WarningBanner")!.Copy(sheet, active: true).Need<WarningTransitionController>();
+        var told = new List<string>();
+        Action? held = null;
+        warning.OnTransitionStartEvent.Add(() => (held, warning.m_Callback) = (warning.m_Callback, null));
+        warning.OnTransitionEndEvent.Add(() => told.Add("over"));
+        warning.StartTransition(() => told.Add("wave"));
+        run.Play(3);
+        held?.Invoke();
+        Assert.Equal(["over", "wave"], told);
+        Assert.False(warning.Object.ActiveSelf);
+    }
+}
