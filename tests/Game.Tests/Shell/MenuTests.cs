@@ -217,11 +217,12 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void In_a_place_time_cannot_be_skipped()
     {
+        PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.CASTLE_GATE);
         EnterTown();
-        MobileGameMenuUI.Instance!.SetPlayerMap(false);
-        Hands.Click("SkipTime/Button");
+        Assert.False(run.Find("Menu/SkipTime").ActiveInHierarchy);
+        Hands.Press(Key.LeftControl);
         run.Play(.5);
-        Assert.Equal(LocalizationService.GetLocalizedText("skipTimeDenyText"), Text("ConfirmationCanvas/Panel/Question"));
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
     }
 
     // ---- The clock ----

@@ -22,8 +22,8 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
 
     public string CurrentScene { get; private set; } = "";
 
-    /// <summary>Time stands still in stories.</summary>
-    public bool CanSkipTime => GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene;
+    /// <summary>Time stands still in stories and in places.</summary>
+    public bool CanSkipTime => skipTimePanel is { ActiveSelf: true };
 
     static TUTORIAL_PHASES Phase => QLDataContainerManager.Instance?.currentTutorialPhase ?? TUTORIAL_PHASES.ZERO;
 
@@ -49,7 +49,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     void ShowPanel(TUTORIAL_PHASES taught)
     {
         bool isTutorial = Phase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
-        skipTimePanel?.SetActive(CanSkipTime && (!isTutorial || Phase == taught));
+        skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (isTutorial ? Phase == taught : playerOnMap));
     }
 
     /// <summary>As if the button had been clicked, with whatever a tutorial has put there.</summary>
@@ -62,8 +62,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void OnDateTimeClick()
     {
         if (PopupService.Instance is not { } popups) return;
-        if (!playerOnMap) popups.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("skipTimeDenyText"));
-        else if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) GameLoop.Current.Scenes.Find<ITownNight>()?.HeadHome();
+        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) GameLoop.Current.Scenes.Find<ITownNight>()?.HeadHome();
         else popups.ShowSkipTimePopup(null, null);
     }
 }

@@ -62,7 +62,11 @@ public sealed class NewTownPlaceController : Component
 
     public void InitInpManager()
     {
-        if (!TownController.IsTutorial && Get<InputManager>() is { } keys) GameMenuBridge.SwitchMenuInput(keys);
+        if (TownController.IsTutorial || Get<InputManager>() is not { } keys) return;
+        keys.Init(null, true);
+        GameMenuBridge.SwitchMenuInput(keys);
+        keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, GoBack, "");
+        keys.SelectFirst();
     }
 
     // ---- Doors ----
@@ -72,6 +76,11 @@ public sealed class NewTownPlaceController : Component
     {
         if (place <= 0) NewTownPlacesController.Instance?.ReturnToMap();
         else NewTownPlacesController.Instance?.TransitionsToSpecificPlace((SpecificLocations)place);
+    }
+
+    void GoBack()
+    {
+        if (backButton is { IsInteractable: true } door) door.Clicked.Invoke();
     }
 
     public void LockPlayerInPlace(bool isLocked)

@@ -43,7 +43,9 @@ public sealed class TownMapUIController : KRVSingletonBase<TownMapUIController>
     public void Show(bool isShown)
     {
         sheet?.SetActive(isShown);
-        if (isShown && Player?.CurrentPlayerNode is { } node) Describe(node);
+        if (!isShown || Player?.CurrentPlayerNode is not { } node) return;
+        Describe(node);
+        if (InputService.Instance is { Device: not DeviceInUse.Pointer }) node.button?.Select();   // from where the arrows go on
     }
 
     public void Describe(MapNodeController node) => card?.Show(node);
