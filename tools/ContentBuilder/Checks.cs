@@ -15,7 +15,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Stories, Tables, EventScenes, Battles];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Stories, Tables, EventScenes, Battles];
 
     public void Run()
     {
@@ -51,6 +51,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Speakers = cast?.Children.Select(speaker => speaker.Name).ToHashSet(),
             Expressions = all.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
                 .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName).ToHashSet(),
+            Bodies = cast?.GetAllInChildren<SplitCharacter>(includeInactive: true).SelectMany(person => person.bodies.Select(body => $"{person.Name}/{body}")).ToHashSet(),
             Emotes = cast?.GetAllInChildren<CharacterPicture>(includeInactive: true).SelectMany(person => person.parts)
                 .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
             Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
@@ -59,9 +60,33 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "").ToHashSet(),
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Select(source => source.BareName)).ToHashSet(),
+            Fits = RoomInBox(all.Game),
         };
-        foreach (var source in all.Below("story", ".tsv"))
-            foreach (var mistake in ScriptCheck.Check(source.Text, names)) all.Report.Error(source.Name, mistake.Row, mistake.Message);
+        foreach (var (scene, mistake) in ScriptCheck.Check(all.Below("story", ".tsv").Select(source => (source.Name, source.Text)), names))
+            all.Report.Error(scene, mistake.Row, mistake.Message);
+    }
+
+    /// <summary>Asks the label of the dialogue box itself, at the smallest size that it takes.</summary>
+    static Func<string, bool>? RoomInBox(GameLoop game)
+    {
+        const int SurelyFits = 150;   // letters, of any language
+        if (game.Templates.Find("Vn/Box")?.Copy(active: false) is not { } box || box.Find("Text")?.Get<Label>() is not { } label) return null;
+        label.FontSize = label.MinSize;
+        label.BestFit = false;
+        return line =>
+        {
+            if (line.Length < SurelyFits) return true;
+            label.Text = TextTagParser.ToMarkup(line);
+            return label.Measure(label.Rect.Width).Y <= label.Rect.Height;
+        };
+    }
+
+    /// <summary>A table program may save in the letters of its country, and all but the English ones would be lost.</summary>
+    static void Letters(Checks all)
+    {
+        foreach (var source in all.Sources.Where(source => source.Suffix is ".tsv" or ".csv"))
+            if (source.Text.Split('\n') is var lines && Array.FindIndex(lines, line => line.Contains('\uFFFD')) is >= 0 and var row)
+                all.Report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
     }
 
     static void Tables(Checks all)

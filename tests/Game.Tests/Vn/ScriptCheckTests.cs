@@ -25,6 +25,18 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;endScene;createBlock|A;endScene", 3, "the block 'A' has begun in row 1 already")]
     [InlineData("createBlock|A;endScene;createBlock|B;endScene", 3, "no row leads to the block 'B'")]
     [InlineData("createBlock|A;say|||Hi||1;say|||Ho||1;endScene", 3, "column 5 is '1', but should be another text id")]
+    [InlineData("createBlock|A;say|||Hi||;choice|B||Go;createBlock|B;endScene", 3, "there is no 'question' above this 'choice'")]
+    [InlineData("createBlock|A;question|||Where?||;choice|B||;createBlock|B;endScene", 3, "column 3 is '', but should be the words of the option")]
+    [InlineData("createBlock|A;elseIf|x||B;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'elseIf'")]
+    [InlineData("createBlock|A;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'else'")]
+    [InlineData("createBlock|A;if|x||B;else|||C;createBlock|B;setVariable|y||;call|A;createBlock|C;endScene", 1, "the block 'A' can lead back to itself without a 'say'")]
+    [InlineData("createBlock|A;say|||Two {b}fat {i}geese{/i}.||;endScene", 2, "column 3: '{b}' is not closed")]
+    [InlineData("createBlock|A;say|||Two {b fat geese.||;endScene", 2, "column 3: '{' is not closed")]
+    [InlineData("createBlock|A;say|||Two long geese.||;endScene", 2, "column 3 is longer than the box")]
+    [InlineData("createBlock|A;giveItem|1|-1;endScene", 2, "column 2 is '-1', but should be 1 or more")]
+    [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to 48")]
+    [InlineData("createBlock|A;portrait|Vel|smile,gestures|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,gestures', but should be an expression with a body (did you mean 'gesture'?)")]
+    [InlineData("createBlock|A;portrait|Dizi|smile,body|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,body', but should be an expression alone")]
     public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
     {
         var found = Check(script);
@@ -40,6 +52,19 @@ public sealed class ScriptCheckTests
     public void All_mistakes_are_told_at_once()
     {
         Assert.Equal([2, 3, 4], Check("createBlock|A;sai|||Hi||;say;call|B").Select(mistake => mistake.Row));
+    }
+
+    [Theory]
+    [InlineData("say|||Hi!||1;endScene", "say|||Hi!||1;endScene", null)]   // the same words may share their translations
+    [InlineData("say|||Hi!||1;endScene", "say|||Ho!||1;endScene", "the text id '1' belongs to other words in one")]
+    [InlineData("question|||Eh?||;choice|Yes||Yes||2;createBlock|Yes;endScene", "question|||Eh?||;choice|Yes||Yes||2;createBlock|Yes;endScene", "an option of one leads to a block 'Yes' too")]
+    [InlineData("question|||Eh?||;choice|Yes||Yes;createBlock|Yes;endScene", "question|||Eh?||;choice|Yes||Yes;createBlock|Yes;endScene", null)]   // nothing is remembered
+    public void Two_scenes_do_not_disturb_each_other(string one, string two, string? message)
+    {
+        var found = ScriptCheck.Check([("one", Text("createBlock|A;" + one)), ("two", Text("createBlock|A;" + two))]).ToList();
+        Assert.All(found, mistake => Assert.Equal("two", mistake.Scene));
+        Assert.Equal(message is null ? 0 : 1, found.Count);
+        if (message is not null) Assert.StartsWith(message, found[0].Mistake.Message);
     }
 
     [Fact]
@@ -72,5 +97,7 @@ public sealed class ScriptCheckTests
     }
 
     static List<ScriptMistake> Check(string script) =>
-        ScriptCheck.Check(script.Replace(';', '\n').Replace('|', '\t'));
+        ScriptCheck.Check(Text(script), new StoryNames { Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Fits = line => !line.Contains("long") });
+
+    static string Text(string script) => script.Replace(';', '\n').Replace('|', '\t');
 }

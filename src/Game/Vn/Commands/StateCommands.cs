@@ -35,6 +35,7 @@ namespace Fallowmere.Vn
             itemID = row.Integer(1, log: $"Error parsing {row.Text(1)} as item ID");
             row.Known(1, "the number of an item", row.Config.Names?.Items);
             quantity = row.Text(2) == "" ? 1 : row.Integer(2, 1);
+            if (quantity < 1) quantity = row.Wrong(2, "1 or more", 1);
         }
 
         protected override void Apply()
@@ -164,7 +165,11 @@ namespace Fallowmere.Vn
     {
         TUTORIAL_PHASES toPlayPhase;
 
-        public override void SetConfig(CommandVariableBase row) => toPlayPhase = (TUTORIAL_PHASES)row.Integer(2);
+        public override void SetConfig(CommandVariableBase row)
+        {
+            toPlayPhase = (TUTORIAL_PHASES)row.Integer(2);
+            if (!Enum.IsDefined(toPlayPhase)) toPlayPhase = row.Wrong(2, $"the number of a part of the tutorial, up to {(int)Enum.GetValues<TUTORIAL_PHASES>().Max()}", TUTORIAL_PHASES.ZERO);
+        }
 
         protected override void Apply() => VNManager.Instance?.WhenBack(() =>
         {

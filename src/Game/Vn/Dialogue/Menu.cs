@@ -14,7 +14,11 @@ public sealed class Menu : Command
     string text = "", localizationTag = "";
     Block targetBlock = null!;   // from the row, before anything runs
 
-    public override void SetConfig(CommandVariableBase row) => (targetBlock, text, localizationTag) = (row.Block(1), row.Words(3, id: 5), row.Text(5));
+    public override void SetConfig(CommandVariableBase row)
+    {
+        (targetBlock, text, localizationTag) = (row.Block(1), row.Words(3, id: 5), row.Text(5));
+        if (string.IsNullOrWhiteSpace(text)) row.Wrong(3, "the words of the option", 0);
+    }
 
     public override IEnumerable<Block> GetConnectedBlocks() => [targetBlock];
 

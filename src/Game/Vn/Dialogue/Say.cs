@@ -19,6 +19,7 @@ public sealed class Say : Command
     {
         character = row.Character(1);
         (nicknameText, storyText, voiceOverFileName) = (row.Text(2), row.Words(3, id: 5), row.Text(5));
+        if (row.Config.Names?.Fits?.Invoke(storyText) == false) row.Config.Report("column 3 is longer than the box: make two lines of it");
         (showAlways, waitForClick) = (row.Bool(6), row.Bool(8));
     }
 

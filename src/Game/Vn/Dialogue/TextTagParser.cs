@@ -80,6 +80,17 @@ public static partial class TextTagParser
     public static IEnumerable<string> UnknownTags(string text) => Tag.Matches(text).Select(match => match.Value)
         .Where(tag => tag != StringSubstituter.PlayerName && !Tags.ContainsKey(tag[1..^1].Split('=')[0]));
 
+    /// <summary>The first style that nothing ends, or a brace without its other half; null when all is well.</summary>
+    public static string? OpenTag(string text)
+    {
+        string rest = Tag.Replace(text, "");
+        if (rest.IndexOfAny(['{', '}']) is >= 0 and var brace) return rest[brace].ToString();
+        var tags = Tag.Matches(text).Select(match => match.Value[1..^1].Split('=')[0]).ToList();
+        return Styles.FirstOrDefault(style => tags.Count(tag => tag == style) > tags.Count(tag => tag == "/" + style)) is { } open ? $"{{{open}}}" : null;
+    }
+
+    static readonly string[] Styles = ["b", "i", "color", "size"];
+
     static void AddWords(List<TextTagToken> tokens, string words)
     {
         if (tokens.LastOrDefault() is { Type: TokenType.Clear or TokenType.WaitForInputAndClear }) words = words.TrimStart();

@@ -13,7 +13,8 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
 {
     readonly Dictionary<string, Block> blocks = [];
     readonly Dictionary<Block, int> defined = [];
-    readonly Dictionary<string, string> textIds = [];
+    readonly Dictionary<string, (string Words, int Row)> textIds = [];
+    readonly Dictionary<string, int> marks = [];
 
     public Flowchart Flowchart => flowchart;
     public ScriptKeys Keys { get; } = keys ?? ScriptKeys.All;
@@ -49,8 +50,16 @@ public sealed class ConverterInfo(Flowchart flowchart, ScriptKeys? keys = null)
     /// <summary>The row that began it.</summary>
     public int DefinedAt(Block block) => defined[block];
 
+    /// <summary>The words that have an id for their translations, and where it was given first.</summary>
+    public IReadOnlyDictionary<string, (string Words, int Row)> TextIds => textIds;
+
+    /// <summary>The variables that remember the options taken, and where each was named first.</summary>
+    public IReadOnlyDictionary<string, int> Marks => marks;
+
     /// <summary>Whether other words have this id already.</summary>
-    public bool IsTextIdTaken(string id, string words) => id != "" && !textIds.TryAdd(id, words) && textIds[id] != words;
+    public bool IsTextIdTaken(string id, string words) => id != "" && !textIds.TryAdd(id, (words, Row)) && textIds[id].Words != words;
+
+    public void AddMark(string name) => marks.TryAdd(name, Row);
 
     /// <param name="block">By default the current one.</param>
     public void AddCommandToBlock(Command command, Block? block = null, bool asFirst = false)

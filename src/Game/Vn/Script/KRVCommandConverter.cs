@@ -122,9 +122,13 @@ public static class KRVCommandConverter
 
     static void CreateChoiceCommand(ConverterInfo info, string[] row)
     {
+        if (info.Mistakes is not null && info.QuestionRow is null && info.CurrentBlock?.CommandList.LastOrDefault() is not Menu)
+            info.Report("there is no 'question' above this 'choice'");
         CreateCommand(info, row);
-        if (row.Length > 5)   // remembers that the option was taken
-            CreateCommand(info, ["setVariable", BlockName(row[1]), "", ""], info.BlockNamed(BlockName(row[1])), asFirst: true);
+        if (row.Length <= 5) return;
+        string mark = BlockName(row[1]);   // remembers that the option was taken
+        info.AddMark(mark);
+        CreateCommand(info, ["setVariable", mark, "", ""], info.BlockNamed(mark), asFirst: true);
     }
 
     /// <summary>A speaker of the scene by object name; an empty name or "none" is the default speaker.</summary>

@@ -18,8 +18,29 @@ public sealed class ScriptCheck
     {
         var check = new ScriptCheck(names, keys);
         check.Run(text);
-        return check.mistakes.Distinct().OrderBy(mistake => mistake.Row).ToList();
+        return check.Found;
     }
+
+    /// <summary>All mistakes of all scenes, also those between two of them.</summary>
+    /// <param name="scenes">Name and text.</param>
+    public static IEnumerable<(string Scene, ScriptMistake Mistake)> Check(IEnumerable<(string Name, string Text)> scenes, StoryNames? names = null)
+    {
+        Dictionary<string, (string Scene, string Words)> ids = [];
+        Dictionary<string, string> marks = [];
+        foreach (var (scene, text) in scenes)
+        {
+            var check = new ScriptCheck(names, null);
+            check.Run(text);
+            foreach (var (id, (words, row)) in check.info.TextIds)
+                if (!ids.TryAdd(id, (scene, words)) && ids[id].Words != words) check.Add(row, $"the text id '{id}' belongs to other words in {ids[id].Scene}");
+            foreach (var (mark, row) in check.info.Marks)
+                if (!marks.TryAdd(mark, scene))
+                    check.Add(row, $"an option of {marks[mark]} leads to a block '{mark}' too, and the game remembers both under that name: choose another one here");
+            foreach (var mistake in check.Found) yield return (scene, mistake);
+        }
+    }
+
+    List<ScriptMistake> Found => [.. mistakes.Distinct().OrderBy(mistake => mistake.Row)];
 
     void Run(string text)
     {
@@ -32,6 +53,7 @@ public sealed class ScriptCheck
         foreach (var alone in blocks.Skip(1).Where(block => !named.Contains(block)))
             Add(info.DefinedAt(alone), $"no row leads to the block '{alone.BlockName}'");
         if (mistakes.Count == 0) CheckWaysOut(blocks);
+        if (mistakes.Count == 0) CheckCircles(blocks);
     }
 
     void CheckEnd(Block block)
@@ -47,6 +69,8 @@ public sealed class ScriptCheck
             if (command is ChangeBGCommand { EndsInDark: true } && commands.Skip(i).FirstOrDefault(later => later is Say or Menu) is { } unseen)
                 Add(unseen.Row, $"cannot be seen: the screen is dark since 'endscenetimechange' in row {command.Row}, which belongs right before 'endScene'");
             foreach (var target in command.GetConnectedBlocks()) CheckTarget(command, target);
+            if (condition is null && command is KRVElseCommand or Condition { IsElseIf: true })
+                Add(command.Row, $"there is no 'if' above this '{(command is KRVElseCommand ? "else" : "elseIf")}'");
             if (command is Condition or KRVElseCommand)
             {
                 condition = command;
@@ -92,6 +116,25 @@ public sealed class ScriptCheck
                 foreach (var caller in callers[block]) found.Enqueue(caller);
         foreach (var closed in blocks.Where(block => !open.Contains(block)))
             Add(info.DefinedAt(closed), $"no way leads from the block '{closed.BlockName}' to the end of the scene ({info.Keys.Ends})");
+    }
+
+    /// <summary>Blocks that lead to each other and say nothing on the way may hold the player for ever, as nothing changes meanwhile.</summary>
+    void CheckCircles(IReadOnlyList<Block> blocks)
+    {
+        var silent = blocks.ToDictionary(block => block, block => block.CommandList.TakeWhile(command => command is not (Say or Menu))
+            .SelectMany(command => command.GetConnectedBlocks()).ToArray());
+        var seen = new HashSet<Block>();
+        foreach (var block in blocks)
+        {
+            seen.Clear();
+            var ahead = new Stack<Block>(silent[block]);
+            while (ahead.TryPop(out var next))
+                if (seen.Add(next))
+                    foreach (var target in silent[next]) ahead.Push(target);
+            if (!seen.Contains(block)) continue;
+            Add(info.DefinedAt(block), $"the block '{block.BlockName}' can lead back to itself without a 'say' or a 'choice' on the way");
+            return;   // one is enough to find the others
+        }
     }
 
     void Add(int row, string message) => mistakes.Add(new(row, message));

@@ -31,6 +31,11 @@ public sealed class ShowSplitCharacterCommand : Command
         if (willMove && goal == "") row.Wrong(6, "a position, since column 7 asks for a move (write 0 there to stand still)", "");
         moveDuration = row.Trimmed(9) == "" ? UsualMoveDuration : row.Number(9, UsualMoveDuration);
         if (display != DisplayType.Show) return;
+        if (body != "" && row.Config.Names?.Bodies is { } bodies && !bodies.Contains($"{row.Text(1)}/{body}"))
+        {
+            string[] known = [.. bodies.Where(name => name.StartsWith(row.Text(1) + "/")).Select(name => name[(row.Text(1).Length + 1)..])];
+            row.Wrong(2, known.Length == 0 ? "an expression alone: there is only one body" : "an expression with " + CommandVariableBase.OneOf("a body", body, known), 0);
+        }
         bool isKnown = character is null ? row.Config.Names?.Expressions?.Contains(expression) != false : character.GetExpressionIndex(expression) >= 0;
         if (!isKnown && expression != "")
             row.Wrong(2, CommandVariableBase.OneOf("an expression", expression, character?.GetExpressionsNames().ToArray() ?? row.Config.Names?.Expressions ?? (IReadOnlyCollection<string>)[]), 0,
