@@ -1,7 +1,7 @@
 // The archives: books to the ceiling, a ladder, and a goose who has understood what quills are made of.
 import { xy, INK, P, dark, pale, form, grad, rng } from '../lib.mjs';
 import { stage, shaft } from './stage.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab } from './town.mjs';
 import { solid, seams, place } from './props.mjs';
 import { candle, planks } from './indoors.mjs';
@@ -203,7 +203,7 @@ export function archives(time) {
   };
   const sun = time === 'morning' ? shaft(x - 110, y - 110, 220, 220) : '';
   const warm =
-    time === 'evening'
+    isDark(time)
       ? glow(758, 650, 420, '#ffb050', 0.75) + glow(1500, 300, 300, '#ffb050', 0.12)
       : glow(758, 650, 160, '#ffb050', 0.3);
   return stage(time, { behind: '', planes, rays: [], haze: 0, amount: 0.72, over: sun + warm });

@@ -1,7 +1,7 @@
 // Inside the castle: the hall with its windows and armours, and the throne room.
 import { xy, INK, P, dark, pale, form, grad, mix, shade, sprig } from '../lib.mjs';
 import { stage, shaft } from './stage.mjs';
-import { glow } from './light.mjs';
+import { glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, place, brazier } from './props.mjs';
 import { candle } from './indoors.mjs';
@@ -104,6 +104,7 @@ const GLASS = {
   morning: ['#b9d6e0', '#f0c98a', '#e6a6a0', '#a9c9a0'],
   afternoon: ['#7fb4cf', '#e6b860', '#cf7f80', '#8fb98a'],
   evening: ['#4a5a8e', '#a8744e', '#8a4468', '#4f6a6a'],
+  night: ['#2c3a70', '#5a5478', '#4a3468', '#34506a'],
 };
 const hanging = (x, y, c, inner) =>
   form(
@@ -218,7 +219,7 @@ const vault = () =>
   );
 
 // warm light where candles stand; by day it is faint
-const burning = (time, rows) => rows.map(([x, y, r]) => glow(x, y, r, '#ffc060', time === 'evening' ? 0.62 : 0.2)).join('');
+const burning = (time, rows) => rows.map(([x, y, r]) => glow(x, y, r, '#ffc060', isDark(time) ? 0.62 : 0.2)).join('');
 const inside = (time, planes, over) => stage(time, { behind: '', planes, rays: [], haze: 0, amount: 0.7, over });
 
 export function castlehall(time) {
@@ -279,7 +280,7 @@ export function castlehall(time) {
 
 export function throneroom(time) {
   const hues = GLASS[time],
-    lit = time === 'evening';
+    lit = isDark(time);
   const step = i =>
     solid(slab(640 - i * 44, 660 + i * 26, 640 + i * 88, 30), mix(pale(STONE, 0.3), '#8f7d84', i * 0.14), '', 5);
   const throne = (x, y, k, c, seat) =>

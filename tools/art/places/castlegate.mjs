@@ -1,6 +1,7 @@
 // The castle gate: two towers, the banner with the goose, and a hedge that somebody cut with love.
 import { xy, id, INK, P, dark, pale, form, grad, shade, PR, ink, shape, union } from '../lib.mjs';
 import { stage, land, branches } from './stage.mjs';
+import { isDark } from './light.mjs';
 import { castle, rampart, tower, slab } from './town.mjs';
 import { cobbles, tufts, bush, pine } from './nature.mjs';
 import { solid, seams, cast, torch, place } from './props.mjs';
@@ -166,7 +167,7 @@ const ball = (x, y, k) =>
   );
 
 export function castlegate(time) {
-  const lit = time === 'evening';
+  const lit = isDark(time);
   const [def, ground] = grad([[0, '#d6c4a4'], [0.4, '#c3ab8c'], [1, '#8f7a70']]); // prettier-ignore
   const step = i => solid(slab(760 - i * 26, 716 + i * 17, 400 + i * 52, 19), pale(STONE, 0.2 - i * 0.06), '', 4.2);
   const planes = {

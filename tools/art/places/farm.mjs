@@ -1,6 +1,7 @@
 // Rozera's farm: the barn with its door open, the field behind, and somebody chewing.
 import { xy, INK, P, dark, pale, form, shape, grad, PR, ink } from '../lib.mjs';
 import { stage, sky, land } from './stage.mjs';
+import { isDark } from './light.mjs';
 import { house, castle, tiles } from './town.mjs';
 import { tree, tufts, flowers, bush, ears } from './nature.mjs';
 import { place, solid, seams, cast, fence, haystack, crate, milkCan } from './props.mjs';
@@ -149,7 +150,7 @@ const rows = (d, c) => seams(d, c, 5);
 const path = (x, y) => Math.abs(x - 975) < 110 + (y - 700) * 1.25;
 
 export function farm(time) {
-  const lit = time === 'evening';
+  const lit = isDark(time);
   const [def, grass] = grad([[0, '#b7b766'], [0.3, '#9aa656'], [1, '#5f7444']]); // prettier-ignore
   const planes = {
     far: [

@@ -1,7 +1,7 @@
 // The outskirts of the forest: light between the trunks, a signpost, and things that come out at dusk.
 import { xy, INK, P, dark, pale, form, grad, hatch, brush, rng, shade, shape } from '../lib.mjs';
 import { stage, VIEW } from './stage.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { tufts, flowers, bush } from './nature.mjs';
 import { solid, seams, cast, place, signpost } from './props.mjs';
 
@@ -119,7 +119,7 @@ export const fern = (x, y, k, c = '#5f8448') =>
 
 export function forest(time) {
   const L = LIGHTS[time],
-    dusk = time === 'evening',
+    dusk = isDark(time),
     R = rng(31);
   const [defAir, air] = grad([[0, L.sky[1]], [0.7, L.sky[2]]]); // prettier-ignore
   const [def, floor] = grad([[0, '#b9b368'], [0.3, '#96a056'], [1, '#5a6b44']]); // prettier-ignore

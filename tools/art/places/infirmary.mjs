@@ -1,7 +1,7 @@
 // The infirmary from within: jars to the ceiling, a chair under the window, two cups on the table.
 import { xy, INK, P, dark, pale, form, grad } from '../lib.mjs';
 import { stage, shaft } from './stage.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, basket } from './props.mjs';
 import { beam, candle, herbs, pane, planks, shelf, stool, WOOD } from './indoors.mjs';
@@ -66,7 +66,7 @@ const armchair = (x, y) =>
 
 export function infirmary(time) {
   const L = LIGHTS[time],
-    lit = time === 'evening' ? 1 : 0.35;
+    lit = isDark(time) ? 1 : 0.35;
   const [def, wall] = grad([[0, '#d6cdb0'], [0.5, '#f5ecd4'], [1, '#dccfae']]); // prettier-ignore
   const planes = {
     wall: [

@@ -1,4 +1,4 @@
-// light.mjs - one drawing, three times of day.
+// light.mjs - one drawing, four lights: the times of day, and what the evening turns into from nine o'clock on.
 import { grad, hex, toHex } from '../lib.mjs';
 
 // ---- time of day. k multiplies each channel, haze is mixed in by depth. Colours in CAPITALS are lamps and are left alone.
@@ -33,7 +33,18 @@ export const LIGHTS = {
     lift: ['#e8735a', 0.07],
     sun: ['#ffa25c', 0.85, 1180, 640, 1000],
   },
+  night: {
+    sky: ['#141838', '#262f5e', '#46508a'],
+    k: [0.42, 0.42, 0.62],
+    haze: '#3f4a80',
+    depth: 1.1,
+    win: '#FFCB66',
+    cloud: ['#56609a', '#30386a'],
+    lift: ['#5f78c8', 0.05],
+    sun: ['#c4d2ff', 0.5, 1420, 180, 700],
+  },
 };
+export const isDark = time => time === 'evening' || time === 'night';
 export function grade(text, L, depth = 0, amount = 1) {
   return text.replace(/#[0-9a-f]{6}\b/g, h => {
     // lower case only

@@ -1,7 +1,7 @@
 // The living room of the farm: the stove is warm, the table is laid, and the bread is being watched.
 import { xy, INK, P, dark, pale, form, grad, shade, sprig } from '../lib.mjs';
 import { stage, shaft } from './stage.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, bread, cheese, basket } from './props.mjs';
 import { beam, candle, ham, herbs, mug, pane, planks, shelf, stool, WOOD } from './indoors.mjs';
@@ -104,7 +104,7 @@ const chair = (x, y, s) =>
 
 export function livingroom(time) {
   const L = LIGHTS[time],
-    lit = time === 'evening' ? 1 : 0.4;
+    lit = isDark(time) ? 1 : 0.4;
   const [def, wall] = grad([[0, '#c9ab80'], [0.5, '#f0dcb4'], [1, '#d9bd92']]); // prettier-ignore
   const boards = [...Array(27)].map((_, i) => `M${-330 + i * 98} 590V716`).join('');
   const planes = {

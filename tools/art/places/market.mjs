@@ -1,6 +1,7 @@
 // The market: three striped awnings in a row, and geese who have not come to buy.
 import { xy, INK, P, dark, pale, grad, shade, curve } from '../lib.mjs';
 import { stage, sky, land, branches } from './stage.mjs';
+import { isDark } from './light.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
 import { place, solid, seams, cast, pole, awning, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
@@ -80,7 +81,7 @@ const string = (a, b, sag, colours, lit) => {
 };
 
 export function market(time) {
-  const lit = time === 'evening';
+  const lit = isDark(time);
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 90, u: 88, detail: 0 };
   const apples = booth(440, 786, '#c9485a', [

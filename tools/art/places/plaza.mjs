@@ -1,6 +1,6 @@
 // The market plaza: a fountain with a bronze sheaf, a stall, bunting between the houses. Once a year it is a lake, one finger deep.
 import { xy, INK, P, G, grad, rng } from '../lib.mjs';
-import { glow } from './light.mjs';
+import { glow, isDark } from './light.mjs';
 import { stage, land, branches } from './stage.mjs';
 import { house, hall, castle } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
@@ -131,7 +131,7 @@ export function plaza(time = 'afternoon', { frame = 1, mere = false } = {}) {
         stall(560, 800, '#f3e6c8', '#4f8a86') +
         cast(1322, 792, 16, 330) +
         cast(1600, 834, 76, 70) +
-        lamp(1330, 790, 250, time === 'evening') +
+        lamp(1330, 790, 250, isDark(time)) +
         barrel(1640, 836),
     ],
   };

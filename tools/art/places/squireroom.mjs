@@ -2,7 +2,7 @@
 import { xy, INK, P, dark, pale, form, grad, shade } from '../lib.mjs';
 import { planks } from './indoors.mjs';
 import { stage, shaft } from './stage.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { castle, slab } from './town.mjs';
 import { solid, seams, flame, place, jug } from './props.mjs';
 import { goose } from '../goose.mjs';
@@ -258,7 +258,7 @@ const map = (x, y) =>
 
 export function squireroom(time) {
   const L = LIGHTS[time],
-    lit = time === 'evening';
+    lit = isDark(time);
   const [defAir, air] = grad([[0, L.sky[0]], [0.7, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
   const [defWall, wall] = grad([[0, dark(PLASTER, 0.2)], [0.6, PLASTER], [1, dark(PLASTER, 0.1)]]); // prettier-ignore
   const wx = 810,

@@ -1,6 +1,6 @@
 // stage.mjs - hangs a place's planes into the light of a time of day.
 import { P, G, grad, ink, PR, rng, shape, xy } from '../lib.mjs';
-import { LIGHTS, glow, grade, star } from './light.mjs';
+import { LIGHTS, glow, grade, star, isDark } from './light.mjs';
 import { cloud } from './nature.mjs';
 
 // Windows differ: a place reaches 320 units beyond the 1920 x 1080 screen on both sides, and 60 above and below.
@@ -18,10 +18,10 @@ export function sky(time, kind = 0) {
   const [def, fill] = grad([[0, L.sky[0]], [0.62, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
   const R = rng(4);
   const stars =
-    time === 'evening' ? [...Array(44)].map(() => star(R() * 2540 - 310, R() * 300 - 50, 2 + R() * 4)).join('') : '';
+    isDark(time) ? [...Array(44)].map(() => star(R() * 2540 - 310, R() * 300 - 50, 2 + R() * 4)).join('') : '';
   const [x, y, r] = L.sun.slice(2);
   return (
-    `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${fill}"/>${stars}${glow(x, y, r, L.sun[0], L.sun[1])}` +
+    `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${fill}"/>${stars}${glow(x, y, r, L.sun[0], L.sun[1])}${time === 'night' ? `<circle cx="${x}" cy="${y}" r="46" fill="#FFF6DA"/><circle cx="${x - 17}" cy="${y - 9}" r="38" fill="${L.sky[1]}"/>` : ''}` +
     CLOUDS[kind].map(([x, y, k]) => cloud(x, y, Math.abs(k), L.cloud, Math.sign(k))).join('')
   );
 }
@@ -56,7 +56,7 @@ export function stage(
   return (
     behind +
     Object.entries(rest).map(hang).join('') +
-    (time === 'evening' ? lamps.map(burn).join('') : '') +
+    (isDark(time) ? lamps.map(burn).join('') : '') +
     (time === 'morning' ? beams(rays) + (haze ? mist(haze) : '') : '') +
     over +
     (frame ? hang(['frame', frame]) : '')

@@ -3,7 +3,7 @@ import { xy, INK, P, dark, pale, form, grad, mix, G } from '../lib.mjs';
 import { WOOD, BEAM, PLASTER, beam, pane, mug, shelf, wheel, stool, ham, herbs, planks } from './indoors.mjs';
 import { stage, shaft } from './stage.mjs';
 import { slab, stones } from './town.mjs';
-import { LIGHTS, glow } from './light.mjs';
+import { LIGHTS, glow, isDark } from './light.mjs';
 import { solid, seams, barrel, flame, place, jug, bread, cheese } from './props.mjs';
 import { goose } from '../cast/goose.mjs';
 import { tube } from '../hands.mjs';
@@ -137,7 +137,7 @@ export function tavern(time) {
         seams('M-40-20H40M-44 4H44M-36 26H36', dark('#9a6a42', 0.5), 3) +
         solid(slab(-6, 28, 12, 26), '#d9a441', '', 3.6),
     );
-  const lit = time === 'evening' ? 1 : 0.5;
+  const lit = isDark(time) ? 1 : 0.5;
   const planes = {
     wall: [
       0.03,

@@ -1,6 +1,7 @@
 // The training ground: sand, straw men, and a row of targets that have little to fear.
 import { xy, INK, P, pale, form, grad, rng, shade } from '../lib.mjs';
 import { stage, sky, land } from './stage.mjs';
+import { isDark } from './light.mjs';
 import { slab, castle, tower } from './town.mjs';
 import { tree, tufts, pine } from './nature.mjs';
 import { solid, seams, cast, place, pole, brazier, barrel, bench, sack } from './props.mjs';
@@ -154,7 +155,7 @@ const rack = (x, y) =>
   solid(slab(x - 12, y - 40, 364, 15), '#9a6a42');
 
 export function training(time) {
-  const lit = time === 'evening';
+  const lit = isDark(time);
   const [def, sand] = grad([[0, '#e6cf9e'], [0.4, '#d9bd8c'], [1, '#a98a70']]); // prettier-ignore
   const R = rng(12);
   const marks = [...Array(70)]

@@ -1,4 +1,4 @@
-// The places of the town, each in three lights.
+// The places of the town, each in four lights.
 import { ids, svg } from '../lib.mjs';
 import { VIEW } from '../places/stage.mjs';
 import { plaza } from '../places/plaza.mjs';
@@ -35,7 +35,7 @@ const PLACES = {
 export default function* sprites2() {
   yield ['art.xml', '<Art trim="false" scale="1" />\n'];
   for (const [name, draw] of Object.entries(PLACES))
-    for (const time of ['Morning', 'Afternoon', 'Evening']) {
+    for (const time of ['Morning', 'Afternoon', 'Evening', 'Night']) {
       ids('');
       yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
     }

@@ -22,6 +22,9 @@ public sealed partial class MedivalDateTime(int month, int day, int hour, int mi
     public Days GetCurrentDay() => GetCurrentDay(Day);
     public static Days GetCurrentDay(int _day) => (Days)(_day % DaysAWeek);
 
+    /// <summary>The part of the evening in which it is dark.</summary>
+    public bool IsNight => Hour is >= 21 or < 6;
+
     public DayStatuses DayStatus => Hour switch
     {
         >= 6 and < 12 => DayStatuses.MORNING,

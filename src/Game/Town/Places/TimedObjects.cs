@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using KRVBase;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
 
@@ -33,6 +34,7 @@ public sealed class TimedSpriteObject : TimedLocationObject
     public Sprite? SpriteAt(DayStatuses time)
     {
         string name = At(time, morningSpriteName, afternoonSpriteName, eveningSpriteName);
+        if (time == DayStatuses.EVENING && TimeDataContainer.Instance?.CurrentDateTime.IsNight == true) name = name.Replace("Evening", BackgroundManager.Night);
         return AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITE_ASSETS, name == "" ? morningSpriteName : name);
     }
 

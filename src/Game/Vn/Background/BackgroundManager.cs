@@ -104,9 +104,12 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
 
     static readonly string[] Times = ["Morning", "Afternoon", "Evening"];   // as the members of DayStatuses
 
+    /// <summary>What an evening looks like once it is dark, where there is such a picture.</summary>
+    public const string Night = "Night";
+
     /// <summary>What scripts may ask for when there are these pictures.</summary>
     public static IEnumerable<string> NamesOf(IEnumerable<string> pictures) =>
-        pictures.SelectMany(picture => Times.Where(picture.EndsWith).Select(time => picture[..^time.Length]).Append(picture)).Append(Black);
+        pictures.SelectMany(picture => Times.Append(Night).Where(picture.EndsWith).Select(time => picture[..^time.Length]).Append(picture)).Append(Black);
 
     static string Allowed(string name) => Withheld.IsMatch(name) ? Black : name;
 
@@ -123,7 +126,9 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     }
 
     static Sprite? FindPlace(string name) =>
-        Load(AssetBundleConstants.SPRITE_ASSETS, name) ?? Load(AssetBundleConstants.SPRITE_ASSETS, name + Times[(int)CurrentTimeOfDay]);
+        Load(AssetBundleConstants.SPRITE_ASSETS, name)
+        ?? (TimeDataContainer.Instance?.CurrentDateTime.IsNight == true ? Load(AssetBundleConstants.SPRITE_ASSETS, name + Night) : null)
+        ?? Load(AssetBundleConstants.SPRITE_ASSETS, name + Times[(int)CurrentTimeOfDay]);
 
     static Sprite? Load(string bundle, string name) => AssetService.Instance?.LoadObjectFromBundle<Sprite>(bundle, name);
 

@@ -7,8 +7,15 @@ public sealed class Homeward : Component
 {
     const float GrowTime = .35f;
 
-    public SceneObject? gift;
+    public SceneObject? gift, day, evening;
     public Image? picture;
+
+    protected override void OnActivated()
+    {
+        bool isEvening = TimeDataContainer.Instance?.CurrentDateTime.DayStatus == DayStatuses.EVENING;
+        evening?.SetActive(isEvening);
+        day?.SetActive(!isEvening);
+    }
 
     /// <param name="item">A picture of the items; empty for none.</param>
     public void Show(string item)
