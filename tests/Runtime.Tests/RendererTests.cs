@@ -231,8 +231,10 @@ public sealed class RendererTests : IDisposable
         Assert.InRange(Pixel(.5f, 0).Red, 250, 255);   // no dark rim
     }
 
-    [Fact]
-    public void What_is_drawn_only_where_it_changed_is_like_the_whole_picture()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_drawn_only_where_it_changed_is_like_the_whole_picture(bool hasBackdrop)
     {
         var group = new SceneObject("Group", NewCanvas(1).Object).Add<CanvasGroup>();
         Image NewImage(SceneObject parent, string color)
@@ -249,6 +251,7 @@ public sealed class RendererTests : IDisposable
         (label.Text, label.FontSize, label.Wrap, label.Rect.Size) = ("Wider than its box", 90, false, new Vector2(60));
         var quiet = new SceneObject("Quiet").Add<SpriteRenderer>();
         quiet.SortingOrder = 5;
+        if (hasBackdrop) low.Object.Add<Backdrop>();
         using var picture = new KeptPicture(run.Loop.Renderer);
         Action[] changes =
         [

@@ -36,9 +36,12 @@ public sealed class Puppet : WorldDrawable
     Pose[] poses = [];
     Matrix3x2[] places = [];
     (string Sprite, float Alpha)[] slots = [];
+
+    // What is drawn follows the pose bone by bone, so that a blinking eye or a waving braid costs no more than its own place.
     double slowTime;
     Matrix3x2[] drawnPlaces = [];
     (string Sprite, float Alpha)[] drawnSlots = [];
+    bool[] movedBones = [];
 
     public PuppetData? data;
 
@@ -127,8 +130,11 @@ public sealed class Puppet : WorldDrawable
         poses = new Pose[data?.Bones.Length ?? 0];
         places = new Matrix3x2[poses.Length];
         slots = new (string, float)[data?.Slots.Length ?? 0];
-        (drawnPlaces, drawnSlots) = (new Matrix3x2[places.Length], new (string, float)[slots.Length]);
+        (drawnPlaces, drawnSlots, movedBones) = (new Matrix3x2[places.Length], new (string, float)[slots.Length], new bool[places.Length]);
         PoseAll();
+        places.CopyTo(drawnPlaces, 0);
+        slots.CopyTo(drawnSlots, 0);
+        Changed();
     }
 
     protected internal override void Animate()
@@ -138,7 +144,7 @@ public sealed class Puppet : WorldDrawable
         float seconds = Time.Delta * TimeScale;
         for (int i = 0; i < tracks.Count; i++) Advance(tracks.Keys[i], tracks.Values[i], seconds);
         PoseAll();
-        if (HasMoved()) Changed();
+        ShowPose();
         if (due.Count == 0) return;
         var calls = due.ToArray();
         due.Clear();
@@ -174,23 +180,49 @@ public sealed class Puppet : WorldDrawable
         if (entry.Time >= start) Begin(track, next);
     }
 
-    /// <summary>Since it was last drawn, so far that it can be seen.</summary>
-    bool HasMoved()
+    /// <summary>Takes over what has moved so far that it can be seen.</summary>
+    void ShowPose()
     {
-        const float SlowMove = .3f, FastMove = 1.5f, Far = 150;   // units, and how far from its bone a picture may reach
+        const float SlowMove = .7f, FastMove = 3, Far = 150;   // units, and how far from its bone a picture may reach
         float least = Time.Slow == slowTime ? FastMove : SlowMove;
         slowTime = Time.Slow;
-        bool moved = !slots.AsSpan().SequenceEqual(drawnSlots);
-        for (int i = 0; i < places.Length && !moved; i++)
+        bool hasMoved = !slots.AsSpan().SequenceEqual(drawnSlots);
+        for (int i = 0; i < places.Length; i++)
         {
             var way = places[i] - drawnPlaces[i];
-            moved = MathF.Abs(way.M31) + Far * (MathF.Abs(way.M11) + MathF.Abs(way.M21)) > least
+            movedBones[i] = MathF.Abs(way.M31) + Far * (MathF.Abs(way.M11) + MathF.Abs(way.M21)) > least
                 || MathF.Abs(way.M32) + Far * (MathF.Abs(way.M12) + MathF.Abs(way.M22)) > least;
+            hasMoved |= movedBones[i];
         }
-        if (!moved) return false;
-        places.CopyTo(drawnPlaces, 0);
-        slots.CopyTo(drawnSlots, 0);
-        return true;
+        if (!hasMoved) return;
+        var part = SKRect.Empty;
+        for (int i = 0; i < slots.Length; i++)
+            if (HasChanged(i)) part = Around(part, i);
+        for (int i = 0; i < places.Length; i++)
+            if (movedBones[i]) drawnPlaces[i] = places[i];
+        for (int i = 0; i < slots.Length; i++)
+        {
+            if (!HasChanged(i)) continue;
+            drawnSlots[i] = slots[i];
+            part = Around(part, i);
+        }
+        Changed(InOwnUnits(part));
+
+        bool HasChanged(int slot) => slots[slot] != drawnSlots[slot] || shown!.Slots[slot].Bone is >= 0 and var bone && movedBones[bone];   // the slots are made for it
+    }
+
+    /// <summary>The box enlarged by what a slot shows.</summary>
+    SKRect Around(SKRect box, int slot)
+    {
+        if (Shown(slot, out var place, out var sheet) is not { } sprite) return box;
+        var drawn = place.MapRect(DrawContext.Drawn(sprite, sheet));
+        return box.IsEmpty ? drawn : SKRect.Union(box, drawn);
+    }
+
+    SKRect InOwnUnits(SKRect box)
+    {
+        float unit = Unit;
+        return new SKRect(box.Left * unit, box.Top * unit, box.Right * unit, box.Bottom * unit);
     }
 
     // ---- Posing ----
@@ -250,8 +282,8 @@ public sealed class Puppet : WorldDrawable
         place = default;
         sheet = default;
         var slot = shown!.Slots[index];   // the slots are made for it
-        if (slots[index].Alpha <= 0 || slot.Sprites.GetValueOrDefault(slots[index].Sprite) is not { } sprite) return null;
-        place = Renderer.PointingDown(Place(slot.At, slot.Rotation, slot.Scale) * (slot.Bone >= 0 ? places[slot.Bone] : Matrix3x2.CreateScale(shown.Scale)));
+        if (drawnSlots[index].Alpha <= 0 || slot.Sprites.GetValueOrDefault(drawnSlots[index].Sprite) is not { } sprite) return null;
+        place = Renderer.PointingDown(Place(slot.At, slot.Rotation, slot.Scale) * (slot.Bone >= 0 ? drawnPlaces[slot.Bone] : Matrix3x2.CreateScale(shown.Scale)));
         var corner = -sprite.Size * new Vector2(sprite.Pivot.X, 1 - sprite.Pivot.Y);
         sheet = SKRect.Create(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y);
         return sprite;
@@ -262,11 +294,8 @@ public sealed class Puppet : WorldDrawable
         get
         {
             var reach = SKRect.Empty;
-            for (int i = 0; i < slots.Length; i++)
-                if (Shown(i, out var place, out var sheet) is not null)
-                    reach = reach.IsEmpty ? place.MapRect(sheet) : SKRect.Union(reach, place.MapRect(sheet));
-            float unit = Unit;
-            return new SKRect(reach.Left * unit, reach.Top * unit, reach.Right * unit, reach.Bottom * unit);
+            for (int i = 0; i < slots.Length; i++) reach = Around(reach, i);
+            return InOwnUnits(reach);
         }
     }
 
@@ -278,7 +307,7 @@ public sealed class Puppet : WorldDrawable
             context.Canvas.Save();
             context.Canvas.Scale(context.Unit);
             context.Canvas.Concat(in place);
-            context.DrawSprite(sprite, sheet, Color with { A = Color.A * slots[i].Alpha });
+            context.DrawSprite(sprite, sheet, Color with { A = Color.A * drawnSlots[i].Alpha });
             context.Canvas.Restore();
         }
     }

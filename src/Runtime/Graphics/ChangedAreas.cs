@@ -11,7 +11,6 @@ sealed class ChangedAreas
 {
     record struct Trace(Drawable? Drawable, Stratum Stratum, SKMatrix Place, float Alpha, int Look, SKRectI Area, SKRectI Clip);
 
-    const int Most = 6;   // every area is one more walk through the drawing list
     const int Unknown = -1;   // no look of its own tells whether it has changed
     const int Rim = 2;   // pixels that smooth edges may touch beyond their box
 
@@ -19,10 +18,13 @@ sealed class ChangedAreas
     public float LeastMove { get; set; } = .3f;
 
     List<Trace> traces = [], former = [];
-    readonly List<SKRectI> areas = [];
+    readonly AreaList areas = new(), backdropAreas = new();
 
     /// <summary>Each is a picture of its own; they may overlap.</summary>
-    public ReadOnlySpan<SKRectI> Areas => CollectionsMarshal.AsSpan(areas);
+    public ReadOnlySpan<SKRectI> Areas => areas.All;
+
+    /// <summary>Those in which the backdrop has changed.</summary>
+    public ReadOnlySpan<SKRectI> BackdropAreas => backdropAreas.All;
 
     /// <summary>Whether an entry of the list reaches into the area.</summary>
     public bool Meets(int entry, SKRectI area) => traces[entry].Area.IntersectsWith(area);
@@ -50,15 +52,17 @@ sealed class ChangedAreas
             last = at;
         }
         foreach (ref var gone in before)
-            if (gone.Drawable is not null) Add(gone.Area);
+            if (gone.Drawable is not null) Add(gone.Area, isBackdrop: true);   // perhaps
         former.Clear();
     }
 
     /// <param name="all">The picture as a whole is new, whatever the things in it say.</param>
     /// <param name="isNewList">It has been made anew since the last time.</param>
-    public void Find(ReadOnlySpan<DrawEntry> entries, ReadOnlySpan<System.Numerics.Matrix3x2> views, SKRectI picture, bool all, bool isNewList)
+    /// <param name="backdrop">So many entries belong to it.</param>
+    public void Find(ReadOnlySpan<DrawEntry> entries, ReadOnlySpan<System.Numerics.Matrix3x2> views, SKRectI picture, bool all, bool isNewList, int backdrop)
     {
         areas.Clear();
+        backdropAreas.Clear();
         if (isNewList) Match(entries);
         var known = CollectionsMarshal.AsSpan(traces);
         CanvasGroup? group = null;
@@ -80,23 +84,29 @@ sealed class ChangedAreas
             }
             ref var trace = ref known[i];
             var place = Renderer.PixelMatrix(entry.Drawable.Object, views[(int)entry.Stratum]);
-            bool isSame = !all && trace.Look == entry.Drawable.Look && trace.Alpha == alpha && trace.Clip == clip;
+            bool isSame = trace.Look == entry.Drawable.Look && trace.Alpha == alpha && trace.Clip == clip;
             if (isSame && trace.Place == place) continue;
             var reach = entry.Drawable.Reach;
             if (isSame && reach is { } still && Move(still, trace.Place, place) < LeastMove) continue;
             var area = alpha <= 0 ? SKRectI.Empty : reach is null ? clip : SKRectI.Intersect(AreaOf(reach.Value, place, picture), clip);
             var part = entry.Drawable.TakeChangedPart();
-            if (!all && part is not null && reach is not null && trace.Alpha == alpha && trace.Clip == clip && trace.Place == place) Add(SKRectI.Intersect(AreaOf(part.Value, place, picture), clip));
-            else if (!all)
+            if (part is not null && reach is not null && trace.Alpha == alpha && trace.Clip == clip && trace.Place == place) Add(SKRectI.Intersect(AreaOf(part.Value, place, picture), clip), i < backdrop);
+            else
             {
-                Add(trace.Area);
-                Add(area);
+                Add(trace.Area, i < backdrop);
+                Add(area, i < backdrop);
             }
             trace = new(entry.Drawable, entry.Stratum, place, alpha, reach is null ? Unknown : entry.Drawable.Look, area, clip);
         }
         if (!all) return;
         areas.Clear();
         areas.Add(picture);
+    }
+
+    void Add(SKRectI area, bool isBackdrop)
+    {
+        areas.Add(area);
+        if (isBackdrop) backdropAreas.Add(area);
     }
 
     /// <summary>The most that a corner moves, in pixels along one side.</summary>
@@ -115,26 +125,4 @@ sealed class ChangedAreas
         var area = new SKRectI((int)MathF.Floor(box.Left) - Rim, (int)MathF.Floor(box.Top) - Rim, (int)MathF.Ceiling(box.Right) + Rim, (int)MathF.Ceiling(box.Bottom) + Rim);
         return area.IntersectsWith(picture) ? SKRectI.Intersect(area, picture) : SKRectI.Empty;
     }
-
-    /// <summary>Joins what costs no more together than apart, and the nearest ones when there are too many.</summary>
-    void Add(SKRectI area)
-    {
-        if (area.IsEmpty) return;
-        while (areas.Count > 0)
-        {
-            int nearest = 0;
-            long least = long.MaxValue;
-            for (int i = 0; i < areas.Count; i++)
-            {
-                long more = Pixels(SKRectI.Union(area, areas[i])) - Pixels(area) - Pixels(areas[i]);
-                if (more < least) (nearest, least) = (i, more);
-            }
-            if (least > 0 && areas.Count < Most) break;
-            area = SKRectI.Union(area, areas[nearest]);
-            areas.RemoveAt(nearest);
-        }
-        areas.Add(area);
-    }
-
-    static long Pixels(SKRectI area) => (long)area.Width * area.Height;
 }

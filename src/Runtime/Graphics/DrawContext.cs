@@ -28,11 +28,24 @@ public sealed class DrawContext
         return paint;
     }
 
-    /// <summary>A picture in its own size around its pivot.</summary>
-    public void DrawSprite(Sprite sprite, Color color)
+    /// <summary>The shared paint, so that a picture takes the place of what was there.</summary>
+    internal SKPaint CopyPaint
     {
-        var size = sprite.Size * Unit;
-        DrawSprite(sprite, SKRect.Create(-size.X * sprite.Pivot.X, -size.Y * (1 - sprite.Pivot.Y), size.X, size.Y), color);
+        get
+        {
+            paint.Reset();
+            paint.BlendMode = SKBlendMode.Src;
+            return paint;
+        }
+    }
+
+    /// <summary>A picture in its own size around its pivot.</summary>
+    public void DrawSprite(Sprite sprite, Color color) => DrawSprite(sprite, Sheet(sprite, Unit), color);
+
+    internal static SKRect Sheet(Sprite sprite, float unit)
+    {
+        var size = sprite.Size * unit;
+        return SKRect.Create(-size.X * sprite.Pivot.X, -size.Y * (1 - sprite.Pivot.Y), size.X, size.Y);
     }
 
     /// <summary>A picture whose whole sheet fills the rectangle.</summary>
@@ -40,10 +53,16 @@ public sealed class DrawContext
 
     internal void DrawSprite(Sprite sprite, SKRect sheet, SKPaint paint)
     {
-        float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
-        var target = SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
+        var target = Drawn(sprite, sheet);
         var image = sprite.ImageFor(Driver);
         Canvas.DrawImage(image, target, Sampling(image, target.Width), paint);
+    }
+
+    /// <summary>Where there is something on the sheet: its empty margin is not kept.</summary>
+    public static SKRect Drawn(Sprite sprite, SKRect sheet)
+    {
+        float x = sheet.Width / sprite.Size.X, y = sheet.Height / sprite.Size.Y;
+        return SKRect.Create(sheet.Left + sprite.Offset.X * x, sheet.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y);
     }
 
     /// <summary>

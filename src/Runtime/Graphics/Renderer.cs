@@ -9,7 +9,7 @@ public enum Stratum { Main, Popup, Overlay }
 
 /// <summary>One thing that is drawn, and all that decides how and whether the pointer meets it.</summary>
 public readonly record struct DrawEntry(
-    Drawable Drawable, Stratum Stratum, int Order, int Index, bool IsOnCanvas, CanvasGroup? Group, Mask? Mask);
+    Drawable Drawable, Stratum Stratum, int Order, int Index, bool IsOnCanvas, CanvasGroup? Group, Mask? Mask, bool IsBackdrop);
 
 /// <summary>
 /// Draws all that is active in one sorted list, which is made anew only when the structure has changed. The pointer searches
@@ -25,7 +25,9 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     readonly DrawContext context = new();
     readonly ChangedAreas changes = new();
     readonly SoftPicture[] soft = [new(), new()];   // of Main and Popup
+    readonly KeptBackdrop backdrop = new();
     int listedVersion = -1, drawnVersion = -1, keptVersion = -1;
+    int backdropEnd, first, end;   // of its entries in the list, and of those that are being drawn
     SKRectI? part;   // the only one that is being drawn
     bool isKept;   // the host still has the last picture, and only things in it have changed
     Vector2 surface = Canvas.ReferenceSize;
@@ -69,6 +71,13 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     /// <summary>Draws the whole next frame even if nothing has changed.</summary>
     public void Invalidate()
     {
+        backdrop.IsStale = true;
+        CoverChanged();
+    }
+
+    /// <summary>The same where what lies over the whole picture has changed, and nothing in it.</summary>
+    internal void CoverChanged()
+    {
         isKept = false;
         objects.PictureVersion++;
     }
@@ -90,6 +99,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     internal void End()
     {
         foreach (var picture in soft) picture.Dispose();
+        backdrop.Dispose();
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -105,13 +115,14 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     {
         listedVersion = objects.StructureVersion;
         entries.Clear();
-        foreach (var root in scenes.Persistent.roots) List(root, Stratum.Main, 0, false, null, null);
-        foreach (var root in scenes.Active.roots) List(root, Stratum.Main, 0, false, null, null);
+        foreach (var root in scenes.Persistent.roots) List(root, Stratum.Main, 0, false, null, null, false);
+        foreach (var root in scenes.Active.roots) List(root, Stratum.Main, 0, false, null, null, false);
         entries.Sort(static (a, b) =>
             a.Stratum != b.Stratum ? a.Stratum.CompareTo(b.Stratum) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Index.CompareTo(b.Index));
+        backdropEnd = entries.FindLastIndex(static entry => entry.IsBackdrop && entry.Stratum == Stratum.Main) + 1;
     }
 
-    void List(SceneObject at, Stratum stratum, int order, bool isOnCanvas, CanvasGroup? group, Mask? mask)
+    void List(SceneObject at, Stratum stratum, int order, bool isOnCanvas, CanvasGroup? group, Mask? mask, bool isBackdrop)
     {
         if (!at.ActiveInHierarchy) return;
         var outerMask = mask;   // a mask does not cut its own picture
@@ -125,14 +136,15 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
             }
             else if (component is CanvasGroup itsGroup) group = itsGroup;
             else if (component is Mask itsMask) mask = itsMask;
+            else if (component is Backdrop { Enabled: true }) isBackdrop = true;
         }
         foreach (var component in at.components)
             if (component is Drawable { IsActive: true } drawable)
             {
-                entries.Add(new DrawEntry(drawable, stratum, (drawable as WorldDrawable)?.OwnOrder ?? order, entries.Count, isOnCanvas, group, outerMask));
+                entries.Add(new DrawEntry(drawable, stratum, (drawable as WorldDrawable)?.OwnOrder ?? order, entries.Count, isOnCanvas, group, outerMask, isBackdrop));
                 drawable.DecodeAhead();
             }
-        foreach (var child in at.children) List(child, stratum, order, isOnCanvas, group, mask);
+        foreach (var child in at.children) List(child, stratum, order, isOnCanvas, group, mask, isBackdrop);
     }
 
     Stratum StratumOf(Canvas canvas) =>
@@ -152,7 +164,8 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
     public void Draw(SKCanvas canvas)
     {
         drawnVersion = objects.PictureVersion;
-        Draw(canvas, null);
+        part = null;
+        Draw(canvas, hasBackdrop: false);
     }
 
     /// <summary>The same on a canvas that has kept the last picture: draws only where something is new. False if that is nowhere.</summary>
@@ -161,24 +174,59 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         var entries = Entries;
         bool isSoft = MainCamera is { Blur: > 0 } || PopupCamera is { Blur: > 0 };
         changes.Find(entries, [ViewOf(Stratum.Main).Matrix, ViewOf(Stratum.Popup).Matrix, ViewOf(Stratum.Overlay).Matrix],
-            new SKRectI(0, 0, (int)surface.X, (int)surface.Y), all: !isKept || isSoft, isNewList: keptVersion != listedVersion);
+            new SKRectI(0, 0, (int)surface.X, (int)surface.Y), all: !isKept || isSoft, isNewList: keptVersion != listedVersion, backdropEnd);
         (isKept, keptVersion, drawnVersion) = (true, listedVersion, objects.PictureVersion);
+        backdrop.IsStale |= isSoft;   // it is left out then
+        bool hasBackdrop = !isSoft && UpdateBackdrop();
         foreach (var area in changes.Areas)
         {
-            canvas.ResetMatrix();
-            int before = canvas.Save();
-            canvas.ClipRect(area);
-            Draw(canvas, area);
+            int before = CutOut(canvas, area);
+            Draw(canvas, hasBackdrop);
             canvas.RestoreToCount(before);
         }
         return changes.Areas.Length > 0;
     }
 
-    void Draw(SKCanvas canvas, SKRectI? area)
+    /// <summary>From here on only this area is drawn, until the canvas is restored.</summary>
+    int CutOut(SKCanvas canvas, SKRectI area)
     {
         part = area;
         canvas.ResetMatrix();
-        canvas.Clear(SKColors.Black);
+        int before = canvas.Save();
+        canvas.ClipRect(area);
+        return before;
+    }
+
+    /// <summary>False when there is none.</summary>
+    bool UpdateBackdrop()
+    {
+        if (backdropEnd == 0) return false;
+        if (!backdrop.IsStale && changes.BackdropAreas.Length == 0) return true;
+        if (backdrop.Open(context.Driver, new((int)surface.X, (int)surface.Y)) is not { } canvas) return false;
+        ReadOnlySpan<SKRectI> all = [new(0, 0, (int)surface.X, (int)surface.Y)];
+        foreach (var area in backdrop.IsStale ? all : changes.BackdropAreas)
+        {
+            int before = CutOut(canvas, area);
+            canvas.Clear(SKColors.Black);
+            (first, end) = (0, backdropEnd);
+            Draw(canvas, Stratum.Main, ViewOf(Stratum.Main).Matrix);
+            canvas.RestoreToCount(before);
+        }
+        backdrop.IsStale = false;
+        return true;
+    }
+
+    void Draw(SKCanvas canvas, bool hasBackdrop)
+    {
+        canvas.ResetMatrix();
+        (first, end) = (0, Entries.Length);
+        if (hasBackdrop)
+        {
+            context.Alpha = 1;
+            backdrop.DrawTo(canvas, context.CopyPaint);
+            first = backdropEnd;
+        }
+        else canvas.Clear(SKColors.Black);
         Draw(canvas, Stratum.Main, MainCamera?.Blur ?? 0);
         Draw(canvas, Stratum.Popup, PopupCamera != MainCamera ? PopupCamera!.Blur : 0);   // another one than the main camera is one
         canvas.ResetMatrix();
@@ -206,7 +254,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         float alpha = 1;
         int unclipped = canvas.Save();
         var entries = Entries;
-        for (int i = 0; i < entries.Length; i++)
+        for (int i = first; i < end; i++)
         {
             ref readonly var entry = ref entries[i];
             if (entry.Stratum != stratum || part is { } area && !changes.Meets(i, area)) continue;

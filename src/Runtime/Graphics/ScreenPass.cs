@@ -29,6 +29,6 @@ public sealed class ScreenPass : Component
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        GameLoop.Current.Renderer.Invalidate();
+        GameLoop.Current.Renderer.CoverChanged();
     }
 }

@@ -16,15 +16,7 @@ public sealed class SpriteRenderer : WorldDrawable
 
     protected internal override void DecodeAhead() => sprite?.Prepare();
 
-    protected internal override SKRect? Reach
-    {
-        get
-        {
-            if (sprite is null) return SKRect.Empty;
-            float side = 2 * MathF.Max(sprite.Size.X, sprite.Size.Y);   // wherever the pivot is
-            return new SKRect(-side, -side, side, side);
-        }
-    }
+    protected internal override SKRect? Reach => sprite is null ? SKRect.Empty : DrawContext.Drawn(sprite, DrawContext.Sheet(sprite, Unit));
 
     protected internal override void Draw(DrawContext context)
     {

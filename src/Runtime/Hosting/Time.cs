@@ -11,7 +11,7 @@ public static class Time
     /// </summary>
     public static double Slow => Math.Floor(Now * SlowSteps) / SlowSteps;
 
-    const double SlowSteps = 12;   // a second
+    const double SlowSteps = 10;   // a second
 
     /// <summary>Length of this frame at the game's own speed. Long frames stay long.</summary>
     public static float Delta { get; private set; }

@@ -79,7 +79,16 @@ public class Image : Graphic, IMeasured
         return corners > 0 ? new Extent(0, corners) : new Extent(0, sprite.Size.Along(axis));
     }
 
-    protected internal override SKRect? Reach => Box;
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            var shown = stateSprite ?? sprite;
+            return shown is null || keepAspect || IsTiled || shown.Border != Vector4.Zero ? Box : DrawContext.Drawn(shown, Box);
+        }
+    }
+
+    bool IsTiled => tiled || textureOffset != Vector2.Zero || textureShare != Vector2.One;
 
     protected internal override void DecodeAhead() => sprite?.Prepare();
 
@@ -91,7 +100,7 @@ public class Image : Graphic, IMeasured
         var canvas = context.Canvas;
         if (fill != ImageFill.Whole && fillAmount < 1) Clip(canvas, box);
         if (shown is null) canvas.DrawRect(box, context.Paint(ShownColor));
-        else if (tiled || textureOffset != Vector2.Zero || textureShare != Vector2.One) DrawTiles(context, shown, box);
+        else if (IsTiled) DrawTiles(context, shown, box);
         else if (shown.Border != Vector4.Zero) DrawSliced(context, shown, box);
         else context.DrawSprite(shown, box, ShownColor);
     }

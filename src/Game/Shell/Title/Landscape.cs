@@ -38,7 +38,7 @@ public sealed class Drift : Component
     {
         if (Object is not { Rect: { } rect, Parent.Rect: { } sky }) return;
         float way = sky.Size.X + rect.Size.X * Math.Abs(Object.LocalScale.X), start = home.X + way / 2;
-        Object.LocalPosition = home with { X = (float)((start + Time.Slow * speed) % way) - way / 2 };
+        Object.LocalPosition = home with { X = (float)Math.Round((start + Time.Slow * speed) % way) - way / 2 };   // by whole units: nobody sees less
     }
 }
 

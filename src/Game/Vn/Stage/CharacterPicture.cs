@@ -157,15 +157,24 @@ public sealed class CharacterPicture : Graphic
     }
 
     /// <summary>Who has left the stage still breathes, but costs no drawing.</summary>
-    protected override SKRect? Reach => opacity > 0 ? Box : SKRect.Empty;
+    protected override SKRect? Reach
+    {
+        get
+        {
+            var reach = SKRect.Empty;
+            if (opacity <= 0) return reach;
+            foreach (var layer in Layers) reach = Around(Around(reach, layer.Sprite), layer.ForNow);
+            return Around(reach, formerBody);
+        }
+    }
+
+    SKRect Around(SKRect reach, Sprite? sprite) =>
+        sprite is null ? reach : reach.IsEmpty ? DrawContext.Drawn(sprite, Box) : SKRect.Union(reach, DrawContext.Drawn(sprite, Box));
 
     /// <summary>Only where the pixels of a sprite lie on the sheet.</summary>
     void ChangedAt(Sprite? sprite)
     {
-        if (sprite is null) return;
-        var box = Box;
-        float x = box.Width / sprite.Size.X, y = box.Height / sprite.Size.Y;
-        Changed(SKRect.Create(box.Left + sprite.Offset.X * x, box.Top + sprite.Offset.Y * y, sprite.DrawnSize.X * x, sprite.DrawnSize.Y * y));
+        if (sprite is not null) Changed(DrawContext.Drawn(sprite, Box));
     }
 
     protected override void Draw(DrawContext context)
