@@ -22,6 +22,7 @@ try
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);
+    if (args.Contains("--guest") || args.Contains("--story") || args.Contains("--picture")) host.Loop.Scenes.Loaded.Add(ComeAsGuest);   // for who wants to see something else
     if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded.Add(PlayStory);   // for writers
     if (Option("--battle", "") is { Length: > 0 } stage) host.FrameEnded += Fight;   // a stage by its number, or "map" for the way there
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
@@ -56,6 +57,11 @@ try
             RuntimeConsole.Warning($"{file}: {error.Message}");   // playing comes first; saving tells its own troubles
             return null;
         }
+    }
+
+    void ComeAsGuest(Scene scene)
+    {
+        if (host.Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true;
     }
 
     // From the title, and back to it.

@@ -1,5 +1,8 @@
 using System.Globalization;
 using Fallowmere.Bench;
+using Fallowmere.LocalServer;
+using Fallowmere.Server;
+using KRVBase;
 
 // The real game in its real window, with a player's folder of its own. Usage: Bench [folder/ for a picture of each scene] [what to measure, such as "720p title"]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -11,6 +14,8 @@ try
     Environment.SetEnvironmentVariable(DesktopHost.HomeVariable, home.FullName);
     using var host = new DesktopHost("Fallowmere benchmark", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
     host.WindowSize = Benchmark.Sizes[0];
+    HttpService.Transport = new LocalTransport(host);
+    host.Loop.Scenes.Loaded.Add(_ => { if (host.Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true; });
     host.Loop.Scenes.Load("startScene");
     var benchmark = new SceneObject("Benchmark").Add<Benchmark>();
     benchmark.pictures = args.FirstOrDefault(arg => arg.Contains('/'));

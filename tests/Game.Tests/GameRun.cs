@@ -63,14 +63,28 @@ public sealed class GameRun : IDisposable
         Host.Frames();
     }
 
+    /// <summary>Through the whole start, as a guest.</summary>
+    public void OpenTitle()
+    {
+        Loop.Scenes.Loaded.Add(ComeAsGuest);
+        Open("startScene");
+        Loop.Scenes.Loaded.Remove(ComeAsGuest);
+        Host.Until(() => SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU, 3.5);
+
+        void ComeAsGuest(Scene scene)
+        {
+            if (Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true;
+        }
+    }
+
     /// <summary>As a guest, with a server of this run's own. Gems, energy and all that the server keeps need it.</summary>
     public void SignIn()
     {
         var player = new SceneObject("Player").Add<SignIn>();
-        var routine = player.StartRoutine(Fallowmere.Server.SignIn.AsGuest());
+        player.asGuest = true;
+        var routine = player.StartRoutine(player.Run());
         Host.Until(() => routine.IsDone);
         player.Object.Destroy();
-        if (!Fallowmere.Server.SignIn.IsDone) throw new InvalidOperationException("Not signed in");
     }
 
     public void Play(double seconds) => Host.Frames((int)Math.Round(seconds * 60));

@@ -104,7 +104,14 @@ public sealed class MainRoadTests : IDisposable
 
     GameWindow Open()
     {
+        bool isFirst = !File.Exists(Path.Combine(home, "State", "v11", "gameStategameDataV2"));
         var game = new GameWindow(screen, home);
+        if (isFirst)
+        {
+            game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
+            game.Picture("00 welcome");
+            game.Click("Ways/Guest");
+        }
         game.WaitFor("SceneService.CurrentScene", Title);
         game.WaitUntil("where Start", place => !place.StartsWith('!'));
         return game;

@@ -26,8 +26,7 @@ public sealed class PlayThroughTests : IDisposable
     GameRun Start()
     {
         var next = new GameRun(home, ("scenes/vnScene.xml", Place), ("scenes/gameSceneV2.xml", Place), ("scenes/mainMenuMobileScene.xml", Place));
-        next.Open("startScene");
-        next.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        next.OpenTitle();
         return next;
     }
 

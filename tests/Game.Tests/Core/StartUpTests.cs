@@ -3,24 +3,13 @@ using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;
 
-/// <summary>Stands for signing in.</summary>
-public sealed class SlowStep : Component, IStartupStep
-{
-    public static bool IsLetThrough;
-
-    public IEnumerator<Wait> Run()
-    {
-        yield return Wait.Until(() => IsLetThrough);
-    }
-}
-
 public sealed class StartUpTests
 {
     const string First = """
         <Scene>
-          <Object name="Scenes"><SceneService /></Object><Object name="Assets"><AssetService /></Object><Object name="State"><GameStateManager /></Object>
+          <Object name="Scenes"><SceneService /></Object><Object name="Http"><HttpService /></Object><Object name="Server"><ServerService /></Object><Object name="Assets"><AssetService /></Object><Object name="State"><GameStateManager /></Object>
           <Object name="Camera"><Camera /><TransitionHandler /></Object>
-          <Object name="StartUp"><MobileStartupController problem="/Screen/Plate/Problem" /><SlowStep /></Object>
+          <Object name="StartUp"><MobileStartupController problem="/Screen/Plate/Problem" /><SignIn asGuest="true" /></Object>
           <Object name="Screen"><Canvas /><Object name="Plate" active="false"><Object name="Problem"><Label /></Object></Object></Object>
         </Scene>
         """;
@@ -30,10 +19,10 @@ public sealed class StartUpTests
         new(home, [("scenes/first.xml", First), ("scenes/mainMenuMobileScene.xml", Title), .. files]);
 
     [Fact]
-    public void The_title_opens_with_everything_read_once_the_steps_between_are_done()
+    public void The_title_opens_with_everything_read_once_the_player_has_signed_in()
     {
         using var run = Start();
-        SlowStep.IsLetThrough = false;
+        run.Wire.Holds = true;
         run.Open("first");
         run.Host.Frames(300);
         Assert.Equal("first", SceneService.Instance!.CurrentScene);
@@ -41,7 +30,8 @@ public sealed class StartUpTests
         Assert.NotEmpty(GameLoader.Instance.SettingsData.Sliders);
         Assert.Equal("Yes", LocalizationService.GetLocalizedText("yesText"));
 
-        SlowStep.IsLetThrough = true;
+        run.Wire.Holds = false;
+        run.Wire.Release();
         run.Host.Until(() => SceneService.Instance!.CurrentScene == "mainMenuMobileScene", 2);
         Assert.False(TransitionHandler.Instance!.IsScreenBlack());
     }

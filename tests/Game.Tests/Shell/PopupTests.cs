@@ -255,7 +255,7 @@ public sealed class PopupTests : IDisposable
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
             : type.IsValueType ? Activator.CreateInstance(type) : null;
 
-        string[] passing = ["ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup", "ShowVideoPopup", "ShowNotifPanelPopup", "ShowCampaignPreLevel3Skill"];   // nobody closes them by hand
+        string[] passing = ["ShowMobileLoginCanvas", "ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup", "ShowVideoPopup", "ShowNotifPanelPopup", "ShowCampaignPreLevel3Skill"];   // nobody closes them by hand
         foreach (var show in typeof(PopupService).GetMethods().Where(method => method.Name.StartsWith("Show", StringComparison.Ordinal) && !passing.Contains(method.Name)))
         {
             show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType))]);

@@ -20,8 +20,7 @@ public sealed class TitleTests : IDisposable
 
     void Arrive()
     {
-        run.Open("startScene");
-        run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU, 3.5);
+        run.OpenTitle();
         run.Play(1);
     }
 

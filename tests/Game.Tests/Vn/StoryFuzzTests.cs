@@ -23,8 +23,7 @@ public sealed class StoryFuzzTests : IDisposable
 
     public StoryFuzzTests()
     {
-        run.Open("startScene");
-        run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        run.OpenTitle();
         BlockSignals.OnCommandExecute.Add((_, _, _) => commands++);
     }
 

@@ -11,8 +11,7 @@ public sealed class StorySceneTests : IDisposable
 
     public StorySceneTests()
     {
-        run.Open("startScene");
-        run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        run.OpenTitle();
     }
 
     public void Dispose() => run.Dispose();

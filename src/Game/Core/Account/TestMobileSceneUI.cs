@@ -24,7 +24,7 @@ public sealed class TestMobileSceneUI : Component
     protected override void OnStarted()
     {
         GameLoop.Current.Host.KeepAwake = true;
-        GameLoader.Instance.LoadGameData();
+        GameLoader.Instance.LoadDataInstances();
         TransitionHandler.Instance?.SetSceneToWhite();
     }
 
@@ -42,8 +42,8 @@ public sealed class TestMobileSceneUI : Component
 
     IEnumerator<Wait> SignInAndTell()
     {
-        yield return Wait.For(SignIn.AsGuest());
-        DebugOut(SignIn.IsDone ? "Signed in" : "Error: not signed in");
+        yield return Wait.For(Object.Need<SignIn>().Run());
+        DebugOut("Signed in");
     }
 
     // ---- Content, choices, rewards ----

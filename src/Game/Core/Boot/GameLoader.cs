@@ -55,7 +55,7 @@ public sealed class GameLoader
     /// <summary>All of it. A table that is missing or wrong stops the start here.</summary>
     public void LoadDataInstances()
     {
-        LoadGameData();
+        if (GameStateManager.Instance?.GameData is null) LoadGameData();
         foreach (var table in DataTables.OfStart) Table(table);
         SettingDefaults.Write();
         resourcesLoaded = true;

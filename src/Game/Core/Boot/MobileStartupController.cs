@@ -1,24 +1,10 @@
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Core;
 
-/// <summary>
-/// A step of the start-up between loading and title, such as signing in: a component beside the
-/// <see cref="MobileStartupController"/>. The steps run one after the other, in the order of the scene file.
-/// </summary>
-public interface IStartupStep
-{
-    IEnumerator<Wait> Run();
-}
-
-/// <summary>A service that can begin only once tables and records have been read.</summary>
-public interface INeedsGameData
-{
-    void Init();
-}
-
-/// <summary>Takes the game from the first picture to its title.</summary>
+/// <summary>Takes the game from the first picture to its title. The player signs in while the rest is being read.</summary>
 public sealed class MobileStartupController : Component
 {
     const double LastLook = .5;
@@ -34,26 +20,33 @@ public sealed class MobileStartupController : Component
 
     IEnumerator<Wait> StartupSequence()
     {
-        InitSQL();
+        if (!Try(ReadRecord)) yield break;
+        var signingIn = Get<SignIn>() is { } player ? StartRoutine(player.Run()) : null;
         yield return Wait.Frame;
-        if (!InitGameData()) yield break;
+        if (!Try(GameLoader.Instance.LoadDataInstances)) yield break;
         SoundService.Instance?.PlayBGM("BGMMainMenu");
-        foreach (var step in Object.Components.OfType<IStartupStep>().ToArray()) yield return Wait.For(step.Run());
-        yield return Wait.Seconds(LastLook);
-        DoneStartUp();
+        double earliest = Time.Now + LastLook;
+        if (signingIn is not null) yield return Wait.For(signingIn);
+        if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
+        yield return Wait.Until(() => Time.Now >= earliest);
+        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
     }
 
-    static void InitSQL()
+    static void ReadRecord()
     {
         SqlText.Init();
         LocalizationService.RefreshLanguage();
+        StateFolder.Finish();
+        GameLoader.Instance.LoadGameData();
     }
 
-    bool InitGameData()
+    /// <summary>False, and the player knows it, when files are missing or damaged.</summary>
+    bool Try(Action reading)
     {
         try
         {
-            GameLoader.Instance.LoadDataInstances();
+            reading();
+            return true;
         }
         catch (Exception error)
         {
@@ -63,9 +56,5 @@ public sealed class MobileStartupController : Component
             problem.Object.Parent?.SetActive(true);
             return false;
         }
-        foreach (var service in GameLoop.Current.Scenes.FindAll<INeedsGameData>()) service.Init();
-        return true;
     }
-
-    static void DoneStartUp() => SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true);
 }

@@ -59,9 +59,11 @@ public sealed class SaveFile(string path, SaveFormat format)
 
     static readonly Lock Writing = new();
 
-    public static SaveFile Record => In("gameDataV2", SaveFormat.Sealed);
+    public const string RecordName = "gameDataV2", SummariesName = "Saves";
+
+    public static SaveFile Record => In(RecordName, SaveFormat.Sealed);
     public static SaveFile OlderRecord => In("gameData", SaveFormat.Sealed);
-    public static SaveFile Summaries => In("Saves", SaveFormat.Plain);
+    public static SaveFile Summaries => In(SummariesName, SaveFormat.Plain);
     public static SaveFile Slot(int slot) => In(FormattableString.Invariant($"{slot}"), SaveFormat.Sealed);
 
     /// <summary>The slots that have a file, and when it was written.</summary>

@@ -5,6 +5,10 @@ namespace Fallowmere.Server;
 /// <summary>How the player wants to come in.</summary>
 public sealed record LoginDataModel(LOGIN_TYPES LoginType, string RefreshToken = "", string UserEmail = "", string UserPass = "")
 {
+    public static LoginDataModel Guest() => new(LOGIN_TYPES.GUEST);
+    public static LoginDataModel EmailLogin(string email, string password) => new(LOGIN_TYPES.EMAIL, UserEmail: email, UserPass: password);
+    public static LoginDataModel EmailRegister(string email, string password) => new(LOGIN_TYPES.EMAIL_REGISTER, UserEmail: email, UserPass: password);
+
     /// <summary>There is no push service that could have given one.</summary>
     public const string DeviceToken = "Not Phone";
 

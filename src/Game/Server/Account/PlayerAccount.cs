@@ -8,7 +8,7 @@ namespace Fallowmere.Server;
 
 using Table = Dictionary<string, object?>;
 
-/// <summary>What the game keeps of the account it is signed in with.</summary>
+/// <summary>The account that the game belongs to.</summary>
 public static class PlayerAccount
 {
     public static int Gems => QLDataContainerManager.Instance?.Gems ?? 0;
@@ -21,32 +21,56 @@ public static class PlayerAccount
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
     }
 
-    static GameStateManager State => GameStateManager.Instance ?? throw new InvalidOperationException("The scene has no GameStateManager");
+    static GameData Record => GameStateManager.Needed.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
 
-    static GameData Record => State.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
+    /// <summary>The server knows who asks.</summary>
+    public static bool IsSignedIn => GameStateManager.Instance?.m_GB_DEFAULT.session_token is not null;
 
-    /// <summary>The account that the game belongs to from now on.</summary>
+    // ---- Whose game it is ----
+
+    /// <summary>The game goes on as it is, under these keys.</summary>
     /// <param name="keys">As the server gives them at registration.</param>
     public static void Adopt(Fields keys)
     {
-        Record.playerKey = keys.Text("player_key");
+        Record.playerKey = GameStateManager.Needed.m_GB_DEFAULT.player_key = keys.Text("player_key");
         Record.RefreshToken = keys.Text("refresh_token");
-        Record.salt = keys.Text("encrypt_key");
-        Record.iv = keys.Text("iv_key");
-        State.m_GB_DEFAULT.player_key = Record.playerKey;
-        State.PersistGameData();
+        (Record.salt, Record.iv) = (keys.Text("encrypt_key"), keys.Text("iv_key"));
+        Record.IsDirty = true;
+        UtilityBinding.storePlayerKey(keys.Members);
     }
+
+    /// <summary>
+    /// The saves of another account take the place of these. Nothing may be writing, so either before the title or between two runs.
+    /// </summary>
+    public static void Exchange(Fields keys, CloudSave? save)
+    {
+        StateFolder.HandOver(new()
+        {
+            ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
+            ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
+        }, save);
+        UtilityBinding.storePlayerKey(keys.Members);
+    }
+
+    /// <summary>The next start asks who plays. The saves wait for their owner.</summary>
+    public static void Leave()
+    {
+        StateFolder.Clear();
+        UtilityBinding.deletePlayerKey();
+    }
+
+    // ---- Signing in ----
 
     /// <summary>Takes over what the server tells at a sign-in. Raises before anything has changed when something is missing.</summary>
     public static void Begin(Fields answer)
     {
         foreach (string name in (string[])["player_key", "session_token", "refresh_token", "squire_data", "game_constants"])
             if (!answer.Has(name)) throw new InvalidDataException($"The answer to the sign-in has no '{name}'");
-        Record.playerKey = State.m_GB_DEFAULT.player_key = answer.Text("player_key");
-        State.m_GB_DEFAULT.session_token = answer.Text("session_token");
-        Record.RefreshToken = answer.Text("refresh_token");
+        var client = GameStateManager.Needed.m_GB_DEFAULT;
+        (Record.playerKey, Record.RefreshToken) = (answer.Text("player_key"), answer.Text("refresh_token"));
+        (client.player_key, client.session_token) = (Record.playerKey, answer.Text("session_token"));
         if (answer.Has("login_method")) Record.LoginType = (LOGIN_TYPES)answer.Int("login_method");
-        if (answer.Has("email")) Record.email = answer.Text("email");
+        Record.email = answer.Text("email");
 
         foreach (var claimed in answer.Parts("achievement_data"))
             if (claimed.Text("transation_string").Split('/') is [_, var id, ..])
@@ -60,7 +84,7 @@ public static class PlayerAccount
         ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));
         ChoicesListService.ParseBoughtChoicesFromResponse(answer.Parts("bought_choices"));
         if (answer.Part("presents") is { } letters) SquirePresentService.Instance?.ParseFromResponse(letters);
-        State.PersistGameData();
+        Record.IsDirty = true;
     }
 
     static void TakeSquire(Fields answer)

@@ -1,32 +1,181 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Server;
 
-/// <summary>Signs the player in, between loading and title.</summary>
-public sealed class SignIn : Component, IStartupStep
+/// <summary>
+/// Signs the player in while the game starts. Who has an account comes in by himself; everybody else is asked how. It goes on until it
+/// has worked, or the player leaves.
+/// </summary>
+public sealed class SignIn : Component
 {
-    /// <summary>The server knows who asks.</summary>
-    public static bool IsDone => GameStateManager.Instance?.m_GB_DEFAULT.session_token is not null;
+    /// <summary>Who has no account becomes a guest and is not asked: for developers and tests.</summary>
+    public bool asGuest;
 
-    public IEnumerator<Wait> Run() => AsGuest();
+    /// <summary>In Unix seconds.</summary>
+    long serverTime;
 
-    /// <summary>Without asking anything: with the account that the game has, or a new one.</summary>
-    public static IEnumerator<Wait> AsGuest()
+    /// <summary>How the player has chosen to come in; null for the way of the last time.</summary>
+    LoginDataModel? way;
+
+    /// <summary>The server does not take the old session any longer.</summary>
+    bool isExpired;
+
+    static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
+
+    public IEnumerator<Wait> Run()
     {
-        var record = GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
-        var login = new LoginDataModel(LOGIN_TYPES.GUEST);
-        if (string.IsNullOrEmpty(record.playerKey))
+        FindLostAccount();
+        GameStateManager.Needed.m_GB_DEFAULT.player_key = Record.playerKey;
+        while (serverTime == 0)
         {
-            var register = ServerService.Register(0, login);
-            yield return register.UntilDone;
-            if (register.Answer is not { } keys) yield break;
-            PlayerAccount.Adopt(keys);
-            record.LoginType = LOGIN_TYPES.GUEST;
+            var time = ServerService.Needed.GetTime(0, null);
+            yield return time.UntilDone;
+            serverTime = time.Response?.Time ?? 0;
+            if (serverTime == 0) yield return Wait.For(Retry("srvrErrorCantConnectText"));
         }
-        GameStateManager.Instance!.m_GB_DEFAULT.player_key = record.playerKey;   // it holds the record
-        var call = ServerService.Login(login with { RefreshToken = record.RefreshToken ?? "" });
+        while (!PlayerAccount.IsSignedIn)
+        {
+            if (isExpired || string.IsNullOrEmpty(Record.playerKey)) yield return Wait.For(Register());
+            else yield return Wait.For(LogIn());
+        }
+    }
+
+    static void FindLostAccount()
+    {
+        if (string.IsNullOrEmpty(Record.playerKey) && UtilityBinding.getPlayerKey() is { } keys) PlayerAccount.Adopt(new(keys));
+    }
+
+    // ---- A new player on this device ----
+
+    IEnumerator<Wait> Register()
+    {
+        yield return Wait.For(IsReady());
+        way = asGuest ? LoginDataModel.Guest() : null;
+        if (way is null) PopupService.Needed.ShowMobileLoginCanvas(isExpired ? null : () => way = LoginDataModel.Guest(), login => way = login);
+        yield return Wait.Until(() => way is not null);
+        var call = ServerService.Register(serverTime, way!);   // chosen above
         yield return call.UntilDone;
-        if (call.Answer is { } answer) PlayerAccount.Begin(answer);
+        if (call.Answer is not { } keys)
+        {
+            if (call.Status == StatusCode.LOGIN_FAIL) yield return Tell("lgnIncorrectEmailPassText");
+            else yield return Wait.For(Retry("srvrErrorCantConnectText"));
+            yield break;
+        }
+        if (keys.Has("link"))
+        {
+            CloudSave? save = null;
+            yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(keys.Text("link"), got => save = got));
+            if (save is null)
+            {
+                yield return Wait.For(Retry("cloudSaveMissingText"));
+                yield break;
+            }
+            Exchange(keys, save);
+        }
+        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key")) Exchange(keys, null);
+        PlayerAccount.Adopt(keys);
+        Record.LoginType = way!.LoginType;
+        isExpired = false;
+    }
+
+    void Exchange(Fields keys, CloudSave? save)
+    {
+        GameStateManager.Needed.FinishWrites();
+        PlayerAccount.Exchange(keys, save);
+        GameStateManager.Needed.GameData = null;   // it belongs to the former player and must not be written again
+        GameLoader.Instance.LoadGameData();
+        if (save is not null) Record.server_time = $"{serverTime}";
+    }
+
+    // ---- A known one ----
+
+    IEnumerator<Wait> LogIn()
+    {
+        string token = Record.RefreshToken ?? "";
+        var call = way is null && Record.LoginType != LOGIN_TYPES.NAN
+            ? ServerService.Session(token, Record.LoginType) : ServerService.Login((way ?? LoginDataModel.Guest()) with { RefreshToken = token });
+        yield return call.UntilDone;
+        yield return Wait.For(IsReady());
+        switch (call.Status)
+        {
+            case StatusCode.SUCCESS when Begin(call.Answer):
+                break;
+            case StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN:
+                isExpired = true;
+                break;
+            case StatusCode.UPDATED_SAVE_FOUND:
+                yield return Wait.For(TakeNewerSave(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));   // the call is over
+                break;
+            default:
+                yield return Wait.For(Retry("srvrErrorCantConnectText"));
+                break;
+        }
+    }
+
+    /// <summary>On the title: a banner would go with this scene.</summary>
+    public static void Greet()
+    {
+        if (Record is { LoginType: LOGIN_TYPES.EMAIL, email.Length: > 0 })
+            PopupService.Instance?.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
+    }
+
+    static bool Begin(Fields? answer)
+    {
+        try
+        {
+            if (answer is null) return false;
+            PlayerAccount.Begin(answer);
+            return true;
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, "signing in");
+            return false;
+        }
+    }
+
+    /// <summary>Played elsewhere since. The other games of this device stay.</summary>
+    IEnumerator<Wait> TakeNewerSave(string link)
+    {
+        CloudSave? save = null;
+        yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got));
+        if (save is null)
+        {
+            yield return Wait.For(Retry("cloudSaveMissingText"));
+            yield break;
+        }
+        save.Record["server_time"] = $"{serverTime}";
+        SaveGame.KeepAutosave(GameLoader.NewGameSlot);   // what has been played here goes on in a slot of its own
+        GameStateManager.Needed.FinishWrites();
+        StateFolder.Update(save);
+        GameStateManager.Needed.GameData = null;
+        GameLoader.Instance.LoadGameData();
+    }
+
+    // ---- Asking ----
+
+    /// <summary>Popups need their words and a clear screen, and what the server tells needs the tables.</summary>
+    static IEnumerator<Wait> IsReady()
+    {
+        yield return Wait.Until(() => GameLoader.Instance.resourcesLoaded && TransitionHandler.Instance is not { Transitioning: true });
+    }
+
+    static Wait Tell(string text)
+    {
+        var popup = PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText(text));
+        return Wait.Until(() => popup.IsDestroyed);
+    }
+
+    /// <summary>Goes on when the player wants to try again.</summary>
+    static IEnumerator<Wait> Retry(string question)
+    {
+        yield return Wait.For(IsReady());
+        bool again = false;
+        SoundService.Instance?.PlaySFX("SFXError");
+        PopupService.Needed.ShowConfirmationPopup(() => again = true, () => GameLoop.Current.Host.Quit(), LocalizationService.GetLocalizedText(question), "",
+            LocalizationService.GetLocalizedText("yesText"), LocalizationService.GetLocalizedText("exitText"), closeOnBGTap: false);
+        yield return Wait.Until(() => again);
     }
 }

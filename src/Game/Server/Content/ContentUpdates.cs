@@ -4,7 +4,7 @@ using Fallowmere.Shell;
 namespace Fallowmere.Server;
 
 /// <summary>Between sign-in and title: voices and music that the player has, and that have changed since, are fetched anew.</summary>
-public sealed class ContentUpdates : Component, IStartupStep
+public sealed class ContentUpdates : Component
 {
     public IEnumerator<Wait> Run()
     {

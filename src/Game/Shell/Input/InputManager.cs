@@ -64,10 +64,10 @@ public sealed partial class InputManager : Component
     }
 
     /// <summary>Gives a screen that has a way out the keys.</summary>
-    public void Open(Action escape)
+    public void Open(Action escape, string hint = "closeText")
     {
         Init(null, true);
-        AssignFunctions(KBKeyTypes.OnEscapePressed, escape, "closeText");
+        AssignFunctions(KBKeyTypes.OnEscapePressed, escape, hint);
         SelectFirst();
     }
 

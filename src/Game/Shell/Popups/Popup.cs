@@ -17,15 +17,16 @@ public abstract class Popup : Component
 
     /// <summary>Takes the keys, once everything that they can reach is there. They go back when the popup closes.</summary>
     /// <param name="escape">By default <see cref="Close"/>.</param>
+    /// <param name="hint">Text key of what Escape does.</param>
     /// <returns>For more keys; null when the template has no manager.</returns>
-    protected InputManager? Open(Action? escape = null)
+    protected InputManager? Open(Action? escape = null, string hint = "closeText")
     {
         if (Object.GetInChildren<InputManager>() is not { } keys)
         {
             RuntimeConsole.Error($"CANT FIND INPUT MANAGER ON CHILDREN of '{Object.Path}'");
             return null;
         }
-        keys.Open(escape ?? Close);
+        keys.Open(escape ?? Close, hint);
         return keys;
     }
 

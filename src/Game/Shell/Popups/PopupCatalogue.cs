@@ -200,12 +200,16 @@ public sealed partial class PopupService
 
     // ---- Account and content ----
 
-    /// <summary>Without a screen to choose the way in, the player comes as a guest.</summary>
-    public void ShowMobileLoginCanvas(KRVAction? socialFailed, KRVAction? socialDone, KRVAction? guest, KRVAction? email) =>
-        Open("Popup/Mobile/MobileLoginCanvas", orElse: () => guest?.Invoke());
+    /// <param name="guest">Null where only an account will do.</param>
+    public void ShowMobileLoginCanvas(Action? guest, Action<LoginDataModel> email) =>
+        Open<MobileLoginCanvasScript>("Popup/Mobile/MobileLoginCanvas")?.Init(guest, email);
 
-    public void ShowMobileRegisterCanvas() => Open("Popup/Mobile/MobileRegisterCanvas");
-    public void ShowMobileEmailLoginCanvas(KRVAction? loggedIn) => Open("Popup/Mobile/MobileEmailLoginCanvas");
+    /// <param name="address">Already known.</param>
+    public void ShowMobileRegisterCanvas(string address, Action<LoginDataModel> registered) =>
+        Open<MobileRegisterCanvasScript>("Popup/Mobile/MobileRegisterCanvas")?.Init(address, registered);
+
+    public void ShowMobileEmailLoginCanvas(Action<LoginDataModel> loggedIn) =>
+        Open<MobileEmailLoginCanvasScript>("Popup/Mobile/MobileEmailLoginCanvas")?.Init(loggedIn);
 
     /// <summary>How a download comes along; null without the template.</summary>
     public DLCUI? ShowDLCUIPopup(Download download)
@@ -214,7 +218,6 @@ public sealed partial class PopupService
         panel?.Init(download);
         return panel;
     }
-
 
     public void ShowNewsPage(int imageID, string link, string imageLink) => Open("Popup/NewsPageCanvas");
 

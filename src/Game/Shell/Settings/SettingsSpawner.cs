@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Shell;
@@ -25,7 +26,10 @@ public sealed class SettingsSpawner : Component
     public List<Selectable> bottomButtons = [];
 
     /// <summary>Templates.</summary>
-    public SceneObject? m_SettingHeader, m_SettingSubheader, m_SettingSlider, m_SettingChoicer;
+    public SceneObject? m_SettingHeader, m_SettingSubheader, m_SettingSlider, m_SettingChoicer, m_SettingAction;
+
+    /// <summary>Has the last page.</summary>
+    public SettingsLogin? account;
 
     readonly List<Page> pages = [];
     readonly List<SettingBase> m_SettingList = [];
@@ -38,6 +42,7 @@ public sealed class SettingsSpawner : Component
         var data = GameLoader.Instance.SettingsData;
         var rows = data.Headers.Concat<SettingRowData>(data.Subheaders).Concat(data.Choicers).Concat(data.Sliders).OrderBy(row => row.id).DistinctBy(row => row.id);
         foreach (var row in rows.SkipLast(1)) Spawn(row);   // the last one only ends the table
+        SpawnAccount();
         KRVBaseUtilities.SetupListNavLeftRight([.. pages.Select(page => page.Tab.Object)]);
         if (pages.Count > 0) pages[0].Tab.IsOn = true;
     }
@@ -89,6 +94,14 @@ public sealed class SettingsSpawner : Component
         choicer.Init(row, choices);
         m_SettingList.Add(choicer);
         if (row.prefKey == GameConstants.LANG_SELECTED) langSettings = choicer;
+    }
+
+    void SpawnAccount()
+    {
+        if (account is null) return;
+        Spawn(new SettingHeaderData { title = "accountText" });
+        foreach (var (title, buttonText, press) in account.Rows)
+            if (AddRow(m_SettingAction)?.Get<SettingAction>() is { } row) row.Init(title, buttonText, press);
     }
 
     SceneObject? AddRow(SceneObject? template)

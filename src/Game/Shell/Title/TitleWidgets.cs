@@ -55,6 +55,8 @@ public sealed class VersionInfoScript : Component
     {
         if (m_VersionInfo is null) return;
         var builds = Builds.Where(build => GameData.isBuildType(build.Type)).Select(build => $" ({build.Name})");
-        m_VersionInfo.Text = $"V {GameData.GAME_VERSION}{string.Concat(builds)} {GameStateManager.Instance?.GameData?.playerKey}";
+        string player = GameStateManager.Instance?.GameData?.playerKey ?? "";
+        player = player[..Math.Min(player.Length, 8)];   // enough to find somebody, too little to be him
+        m_VersionInfo.Text = $"V {GameData.GAME_VERSION}{string.Concat(builds)} {player}";
     }
 }

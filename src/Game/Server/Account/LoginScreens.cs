@@ -1,0 +1,119 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Server;
+
+/// <summary>How the player wants to come in. There is no way past it but out of the game.</summary>
+public sealed class MobileLoginCanvasScript : Popup
+{
+    public Button? guestButton;
+
+    Action? guest;
+    Action<LoginDataModel>? email;
+
+    /// <param name="guest">Null where an account is needed.</param>
+    public void Init(Action? guest, Action<LoginDataModel> email)
+    {
+        (this.guest, this.email) = (guest, email);
+        guestButton?.Object.SetActive(guest is not null);
+        Open(Leave, "exitText");
+    }
+
+    static void Leave() => GameLoop.Current.Host.Quit();
+
+    // ---- Named by the template as listeners ----
+
+    public void OnGuestLogin() => Finish(guest);
+    public void OnEmailLogin() => PopupService.Instance?.ShowMobileEmailLoginCanvas(login => Finish(() => email?.Invoke(login)));
+}
+
+/// <summary>A form that asks for an address and a password.</summary>
+public abstract class EmailForm : Popup
+{
+    public TextEntry? email, password;
+
+    protected string Email => email?.Text.Trim() ?? "";
+    protected string Password => password?.Text ?? "";
+
+    protected void OpenForm()
+    {
+        password?.Submitted.Add(_ => Submit());
+        Open();
+        if (InputService.Instance is not { Device: DeviceInUse.Gamepad }) (Email == "" ? email : password)?.Select();
+    }
+
+    protected abstract void Submit();
+
+    /// <summary>Tells what is missing.</summary>
+    protected bool IsFilledIn()
+    {
+        string? problem = !KRVBaseUtilities.IsEmailValid(Email) ? "regValidEmailText" : Password == "" ? "regValidPassText" : null;
+        if (problem is not null) Tell(problem);
+        return problem is null;
+    }
+
+    protected static void Tell(string text, Action? then = null) => PopupService.Instance?.ShowConfirmationPopup(then, LocalizationService.GetLocalizedText(text));
+}
+
+/// <summary>Signs in with an address that has an account, or leads to the form that makes one.</summary>
+public sealed class MobileEmailLoginCanvasScript : EmailForm
+{
+    public Button? doneButton;
+
+    Action<LoginDataModel>? loginSuccess;
+
+    public void Init(Action<LoginDataModel> loginSuccess)
+    {
+        this.loginSuccess = loginSuccess;
+        OpenForm();
+    }
+
+    protected override void Submit() => OnClickDone();
+
+    // ---- Named by the template as listeners ----
+
+    public void OnClickDone()
+    {
+        if (!IsFilledIn()) return;
+        var login = LoginDataModel.EmailLogin(Email, Password);
+        Finish(() => loginSuccess?.Invoke(login));
+    }
+
+    public void OnClickRegister() => PopupService.Instance?.ShowMobileRegisterCanvas(Email, login =>
+    {
+        // Nobody likes to write it twice.
+        if (email is not null) email.Text = login.UserEmail;
+        if (password is not null) password.Text = login.UserPass;
+        doneButton?.Select();
+    });
+}
+
+/// <summary>Makes an account for an address. Signing in with it comes afterwards.</summary>
+public sealed class MobileRegisterCanvasScript : EmailForm
+{
+    Action<LoginDataModel>? registered;
+
+    public void Init(string address, Action<LoginDataModel> registered)
+    {
+        this.registered = registered;
+        if (email is not null) email.Text = address;
+        OpenForm();
+    }
+
+    protected override void Submit() => OnClickRegister();
+
+    public void OnClickRegister()
+    {
+        if (IsFilledIn()) StartRoutine(Register(LoginDataModel.EmailRegister(Email, Password)));
+    }
+
+    IEnumerator<Wait> Register(LoginDataModel login)
+    {
+        var call = ServerService.Register(0, login);
+        yield return Wait.For(call.Behind("loadingText", StatusCode.EMAIL_ON_ANOTHER_DEVICE, StatusCode.BAD_PARAMETER));
+        if (call.Answer is not null) Tell("regSuccessText", () => Finish(() => registered?.Invoke(login)));
+        else if (call.Status == StatusCode.EMAIL_ON_ANOTHER_DEVICE) Tell("regErrorAnotherUserText");
+        else if (call.Status == StatusCode.BAD_PARAMETER) Tell("regErrorText!");
+    }
+}

@@ -1,0 +1,164 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Server;
+
+/// <summary>The account in the options: to whom the game belongs, and its copy on the server.</summary>
+public sealed class SettingsLogin : Component
+{
+    const string FirstScene = "startScene";
+
+    static GameData? Record => GameUtility.GetGameData();
+
+    static string Text(string key) => LocalizationService.GetLocalizedText(key);
+
+    /// <summary>What the player can do here now.</summary>
+    public IEnumerable<(string Title, string ButtonText, Action Press)> Rows => Record is not { LoginType: LOGIN_TYPES.EMAIL, email: var email }
+        ? [("accountGuestText", "accountAddEmailText", OnEmailLoginPress)]
+        : [(email, "logoutText", Logout), ("cloudStoreNoteText", "cloudStoreText", UploadSave), ("cloudFetchNoteText", "cloudFetchText", DownloadSave)];
+
+    // ---- An address for a guest ----
+
+    void OnEmailLoginPress() => PopupService.Instance?.ShowMobileEmailLoginCanvas(login => StartRoutine(Bind(login)));
+
+    IEnumerator<Wait> Bind(LoginDataModel login)
+    {
+        var call = ServerService.Login(login with { RefreshToken = Record?.RefreshToken ?? "" });
+        yield return Wait.For(call.Behind("loadingText", StatusCode.LOGIN_FAIL, StatusCode.THIRD_PARTY_DIFFERENT_ID, StatusCode.UPDATED_SAVE_FOUND));
+        switch (call.Status)
+        {
+            case StatusCode.SUCCESS when Record is { } record:
+                (record.LoginType, record.email) = (LOGIN_TYPES.EMAIL, login.UserEmail);
+                Tell("emailBindSuccessText", () => Object.Need<MobileOptionsController>().Back());   // its rows are others now
+                break;
+            case StatusCode.LOGIN_FAIL:
+                Tell("lgnIncorrectEmailPassText");
+                break;
+            case StatusCode.THIRD_PARTY_DIFFERENT_ID:
+                var other = new Fields(Json.Read(call.Response!.ResponseData));   // the call is over
+                string link = other.Part("third_pt")?.Text("save_link") ?? "";
+                Ask("loginSaveOverwriteText", () => StartRoutine(ChangePlayer(other.Part("usr") ?? other, link)), link == "" ? "fbNoData" : "");
+                break;
+            case StatusCode.UPDATED_SAVE_FOUND:
+                StartRoutine(Fetch(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));
+                break;
+        }
+    }
+
+    /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
+    IEnumerator<Wait> ChangePlayer(Fields keys, string link)
+    {
+        CloudSave? save = null;
+        if (link != "")
+        {
+            yield return Wait.For(Behind("loadingText", KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got), () => save is not null, "fbDownloadConnectError"));
+            if (save is null) yield break;
+        }
+        StartAgain(() => PlayerAccount.Exchange(keys, save));
+    }
+
+    // ---- Leaving ----
+
+    void Logout() => Ask("logoutQuestionText", () => StartRoutine(LogoutAction()));
+
+    IEnumerator<Wait> LogoutAction()
+    {
+        bool isStored = false;
+        yield return Wait.For(Behind("cldUploading", Upload(done => isStored = done), () => isStored, "cldUploadFail"));
+        if (isStored) StartAgain(PlayerAccount.Leave);
+    }
+
+    // ---- The copy on the server ----
+
+    void UploadSave() => StartRoutine(StoreAndTell());
+
+    IEnumerator<Wait> StoreAndTell()
+    {
+        bool isStored = false;
+        yield return Wait.For(Behind("cldUploading", Upload(done => isStored = done), () => isStored, "cldUploadFail"));
+        if (isStored) Tell("cldUploadSuccess");
+    }
+
+    static IEnumerator<Wait> Upload(Action<bool> done)
+    {
+        yield return Wait.For(KRV_CloudSaveService.Needed.BackupFilesToCloud(done));
+    }
+
+    void DownloadSave() => Ask("cloudFetchQuestionText", () => StartRoutine(FetchNewest()));
+
+    IEnumerator<Wait> FetchNewest()
+    {
+        var call = ServerService.Ask("/get_save_download_link?");
+        yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));
+        if (call.Answer is { } answer) yield return Wait.For(Fetch(answer.Text("link")));
+        else if (call.Status == StatusCode.BAD_PARAMETER) Tell("fbNoData");
+    }
+
+    IEnumerator<Wait> Fetch(string link)
+    {
+        CloudSave? save = null;
+        yield return Wait.For(Behind("loadingText", KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got), () => save is not null, "fbDownloadConnectError"));
+        if (save is null) yield break;
+        SaveGame.KeepAutosave(GameLoader.NewGameSlot);
+        StartAgain(() => StateFolder.Update(save));
+    }
+
+    // ---- Helpers ----
+
+    /// <summary>The game begins anew with other files. They are exchanged between two runs, when nothing writes.</summary>
+    static void StartAgain(Action exchange)
+    {
+        var scenes = GameLoop.Current.Scenes;
+        TransitionHandler.Needed.OnceDark(() =>
+        {
+            scenes.Unloaded.Add(Exchange);
+            scenes.Restart(FirstScene);
+        }, fadeIn: false);
+
+        void Exchange(Scene old)
+        {
+            scenes.Unloaded.Remove(Exchange);
+            exchange();
+        }
+    }
+
+    /// <summary>Waits behind a message, which tells a failure.</summary>
+    static IEnumerator<Wait> Behind(string waitText, IEnumerator<Wait> work, Func<bool> hasWorked, string failure)
+    {
+        PopupService.Needed.ShowLoadingMessagePopup(null, Text(waitText));
+        var message = LoadingMessageCanvasScript.Instance;
+        yield return Wait.For(work);
+        if (message is null) yield break;
+        if (hasWorked())
+        {
+            message.Close();
+            yield break;
+        }
+        SoundService.Instance?.PlaySFX("SFXError");
+        message.ChangeLoadingText(Text(failure), "");
+        message.SetLoaded(true);
+    }
+
+    static void Tell(string text, Action? then = null) => PopupService.Instance?.ShowConfirmationPopup(then, Text(text));
+
+    static void Ask(string question, Action yes, string detail = "") =>
+        PopupService.Instance?.ShowConfirmationPopup(yes, null, Text(question), detail == "" ? "" : Text(detail));
+}
+
+/// <summary>A row of the options with something to do, and nothing to set.</summary>
+public sealed class SettingAction : SettingBase
+{
+    /// <param name="title">Key of a text, or a text that is the same in all languages.</param>
+    public void Init(string title, string buttonText, Action press)
+    {
+        if (m_SettingTitle?.Get<Label>() is { } label) label.Text = title;   // stays where there is no such key
+        Init(0, "", title);
+        if (m_Button is not Button button) return;
+        button.Object.GetInChildren<LocalizeText>(includeInactive: true)!.Key = buttonText;   // as all buttons have
+        button.Clicked.Set(press);
+    }
+
+    public override void SetDefault() { }
+    public override void ResetSettings() { }
+}
