@@ -82,6 +82,7 @@ public sealed class GameRun : IDisposable
     {
         var player = new SceneObject("Player").Add<SignIn>();
         player.asGuest = true;
+        GameStateManager.Instance!.m_GB_DEFAULT.session_token = null;   // also a second time
         var routine = player.StartRoutine(player.Run());
         Host.Until(() => routine.IsDone);
         player.Object.Destroy();

@@ -20,7 +20,9 @@ public sealed class ServerService : KRVSingletonBase<ServerService>
         foreach (var (name, value) in fields) values[name] = value;
         var endpoint = Endpoints.All[path];
         if (endpoint.FindFault(values) is { } fault) throw new ArgumentException($"{path}: {fault}");
-        return Http.POST(ServerAddresses.Current.Base + path, GetPostData(values), tag, endpoint.Caller == Caller.Stranger ? ServerType.KRVAuth : ServerType.KRVBase, callback);
+        string address = ServerAddresses.Current.Base + path;
+        if (endpoint.Caller == Caller.Anyone) return Http.GET(address, tag, ServerType.KRVBase, callback);
+        return Http.POST(address, GetPostData(values), tag, endpoint.Caller == Caller.Stranger ? ServerType.KRVAuth : ServerType.KRVBase, callback);
     }
 
     static HttpService Http => HttpService.Instance ?? throw new InvalidOperationException("The scene has no HttpService");
@@ -33,8 +35,7 @@ public sealed class ServerService : KRVSingletonBase<ServerService>
     });
 
     /// <summary>Also sets the game's own idea of the server's time.</summary>
-    public HttpTask GetTime(int tag, KRVAction? callback) =>
-        Http.GET(ServerAddresses.Current.Base + "/time?", tag, ServerType.KRVBase, callback + AssignServerTime);
+    public HttpTask GetTime(int tag, KRVAction? callback) => Post("/time?", tag, callback + AssignServerTime);
 
     static void AssignServerTime(params object?[] answer)
     {

@@ -41,8 +41,7 @@ public sealed class DamagedSaveTests : IDisposable
     GameRun Start()
     {
         var next = new GameRun(home, ("scenes/vnScene.xml", GameRun.EmptyScene));
-        next.Open("startScene");
-        next.Host.Until(() => SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU, 5);
+        next.OpenTitle();
         next.Play(1);
         return next;
     }

@@ -170,7 +170,7 @@ public sealed class TitleTests : IDisposable
         Press(Key.F11);
         Assert.False(run.Host.FullScreen);
 
-        Press(Key.PageUp);   // around to the last page
+        for (int i = 0; i < 2; i++) Press(Key.PageUp);   // around the account
         Press(Key.Down);
         for (int i = 0; i < 3; i++) Press(Key.Right);
         Assert.Equal((1366, 768), run.Host.WindowSize);
