@@ -80,12 +80,8 @@ public sealed class GameRun : IDisposable
     /// <summary>As a guest, with a server of this run's own. Gems, energy and all that the server keeps need it.</summary>
     public void SignIn()
     {
-        var player = new SceneObject("Player").Add<SignIn>();
-        player.asGuest = true;
-        GameStateManager.Instance!.m_GB_DEFAULT.session_token = null;   // also a second time
-        var routine = player.StartRoutine(player.Run());
+        var routine = new SceneObject("Player").Add<SignIn>().StartRoutine(Fallowmere.Server.SignIn.AsGuest());
         Host.Until(() => routine.IsDone);
-        player.Object.Destroy();
     }
 
     public void Play(double seconds) => Host.Frames((int)Math.Round(seconds * 60));

@@ -42,7 +42,7 @@ public sealed class TestMobileSceneUI : Component
 
     IEnumerator<Wait> SignInAndTell()
     {
-        yield return Wait.For(Object.Need<SignIn>().Run());
+        yield return Wait.For(SignIn.AsGuest());
         DebugOut("Signed in");
     }
 

@@ -10,7 +10,7 @@ namespace Fallowmere.Server;
 /// </summary>
 public sealed class SignIn : Component
 {
-    /// <summary>Who has no account becomes a guest and is not asked: for developers and tests.</summary>
+    /// <summary>Who has no account becomes a guest and is not asked.</summary>
     public bool asGuest;
 
     /// <summary>In Unix seconds.</summary>
@@ -23,6 +23,13 @@ public sealed class SignIn : Component
     bool isExpired;
 
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
+
+    /// <summary>Without a start scene, and also again: for developers and tests.</summary>
+    public static IEnumerator<Wait> AsGuest()
+    {
+        GameStateManager.Needed.m_GB_DEFAULT.session_token = null;
+        return new SignIn { asGuest = true }.Run();
+    }
 
     public IEnumerator<Wait> Run()
     {
