@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Fallowmere.Core;
+using Fallowmere.Shell;
 
 namespace Fallowmere.Campaign;
 
@@ -25,7 +26,7 @@ public sealed class CampaignUIController : Component
     public SceneObject? hudContainer;
     public CanvasGroup? m_FadeMask;
     public SceneObject? m_TooltipObject;
-    public Shell.CircleMaskHandler? maskHandler;
+    public CircleMaskHandler? maskHandler;
 
     [NotAuthored] public List<SkillButton> m_skillButtons = [];
 
@@ -193,6 +194,22 @@ public sealed class CampaignUIController : Component
         }
         if (!isFadeIn) mask.Object.SetActive(false);
     }
+
+    /// <summary>The last word is the picture's: who has won rejoices, and everybody can read how it ended.</summary>
+    void ShowEnd()
+    {
+        if (CampaignController.Instance is not { CampaignState: CampaignStates.END } battle) return;
+        bool isWon = battle.CheckIfAllInSideIsDead(BattleSide.ENEMY), isLost = battle is not { squire.IsAlive: true, knight.IsAlive: true };
+        SetTransitionBlockActive(true);
+        SoundService.Instance?.PlaySFX(isWon ? "VictorySFX" : "LoseSFX");
+        m_WaveTransitionController?.StartTransition(LocalizationService.GetXMLLocalizedText(battle.Stage.name),
+            LocalizationService.GetLocalizedText(isWon ? "victoryText" : isLost ? "defeatText" : "retreatText"), () => { });
+        if (!isWon) return;
+        battle.squire?.characterSpriteController?.ChangeState(CampaignSpriteStates.CHEER2);
+        battle.knight?.characterSpriteController?.ChangeState(CampaignSpriteStates.CHEER1);
+    }
+
+    protected override void OnStarted() => Listen(CampaignController.Instance?.OnCampaignStateChangedEvent, ShowEnd);
 
     protected override void OnCreated()
     {
