@@ -26,7 +26,6 @@ public sealed class CampaignUIController : Component
     public SceneObject? hudContainer;
     public CanvasGroup? m_FadeMask;
     public SceneObject? m_TooltipObject;
-    public CircleMaskHandler? maskHandler;
 
     [NotAuthored] public List<SkillButton> m_skillButtons = [];
 
