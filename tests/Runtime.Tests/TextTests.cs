@@ -57,6 +57,17 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
+    [InlineData("花了很多金币", 5, 4)]      // 花了很多 + 金币, not 花了很多金 + 币
+    [InlineData("花了很多金币。", 5, 4)]
+    [InlineData("花了很多金币了", 5, 5)]
+    [InlineData("花了很多金币", 6, 6)]
+    public void The_last_character_of_a_text_does_not_stand_alone(string text, int room, int widest)
+    {
+        float letter = Make("花").Measure(1000).X;
+        Assert.Equal(widest * letter, Make(text).Measure(room * letter + 1).X, 1f);
+    }
+
+    [Theory]
     [InlineData("<b>bold <i>both</i></b> plain", "bold both plain")]
     [InlineData("<color=red>a<color=#00FF0080>b</color></color><size=20>c</size>", "abc")]
     [InlineData("<COLOR=\"orange\">a</COLOR>", "a")]

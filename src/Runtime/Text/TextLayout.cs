@@ -163,6 +163,7 @@ sealed class TextLayout
             if (glyphs[i].CanBreakBefore) chance = i;
             if (glyphs[i].IsLineEnd)
             {
+                start = WithCompany(start, ink, lineSpacing, into);
                 Close(start, i + 1, ink, lineSpacing, into);
                 start = chance = ink = i + 1;
             }
@@ -185,10 +186,25 @@ sealed class TextLayout
                 ink = i + 1;
             }
         }
+        start = WithCompany(start, ink, lineSpacing, into);
         Close(start, count, ink, lineSpacing, into);
         float widest = 0;
         foreach (var line in into) widest = Math.Max(widest, line.Width);
         return (new Vector2(widest, into[^1].Baseline + into[^1].Descent), isWhole && widest <= width + Tolerance);
+    }
+
+    /// <summary>The last character of a Chinese paragraph does not stand alone on a line: the one before it comes along.</summary>
+    int WithCompany(int start, int ink, float lineSpacing, List<TextLine> into)
+    {
+        if (into.Count == 0 || ink <= start || !glyphs[start].CanBreakBefore || glyphs[start - 1].IsSpace) return start;
+        for (int i = start + 1; i < ink; i++)
+            if (glyphs[i].CanBreakBefore) return start;
+        int first = into[^1].First, from = start - 1;
+        while (from > first && !glyphs[from].CanBreakBefore) from--;
+        if (from == first) return start;
+        into.RemoveAt(into.Count - 1);
+        Close(first, from, from, lineSpacing, into);
+        return from;
     }
 
     float End(int glyph) => glyphs[glyph - 1].X + glyphs[glyph - 1].Advance;
