@@ -1,6 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 using NVorbis;
@@ -125,6 +126,26 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     const string BattleFolder = "tables/Campaign";
 
     static void Battles(Checks all) => new BattleTables([.. all.Below(BattleFolder, ".xml")], all.Report).Check();
+
+    /// <summary>What the game server sells and gives away must exist.</summary>
+    static void ServerTables(Checks all)
+    {
+        var choices = all.Below("story", ".tsv").SelectMany(source => source.Text.Split('\n')).Select(row => row.TrimEnd('\r').Split('\t'))
+            .Where(row => row is ["choice", _, _, _, _, _, ..]).Select(row => row[5]).ToHashSet();
+        var items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
+            .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (int?)item.Attribute("id")).ToHashSet();
+        foreach (var source in all.Below("settings", ".json"))
+            all.Try(source, () =>
+            {
+                var table = new Fields(Json.Read(source.Text));
+                if (source.BareName == "choices")
+                    foreach (string id in table.Members.Keys)
+                        if (!choices.Contains(id)) throw new FormatException($"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
+                if (source.BareName == "presents")
+                    foreach (var item in table.Parts("local").Concat(table.Parts("global")).SelectMany(letter => letter.Part("contents")?.Parts("items") ?? []))
+                        if (!items.Contains(item.Int("id"))) throw new FormatException($"there is no item {item.Int("id")}");
+            });
+    }
 
     static void Movement(Checks all)
     {

@@ -5,8 +5,10 @@ import numpy as np
 
 import synth
 
-# Scenes with voices: the name before "_" in the ids of their lines, and the script.
-SCENES = {"LastHour": "Nurse/last_hour"}
+# Scenes with voices: the name before "_" in the ids of their lines, and the script. Who is met for the first time is heard.
+SCENES = {
+    "LastHour": "Nurse/last_hour", "SmallTalk": "Warrior/small_talk", "FirstMeeting": "Princess/first_meeting", "FirstCount": "Handmaiden/first_count",
+}
 
 # Pitch (Hz), size of the throat (below 1 is a smaller person), seconds a syllable, liveliness of the melody.
 PEOPLE = {
@@ -31,7 +33,7 @@ def lines(script):
     """Id, speaker and words of every spoken line."""
     for row in script.read_text(encoding="utf-8").splitlines():
         cells = row.split("\t")
-        if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5]:
+        if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5] and re.search(r"\w", cells[3]):
             yield cells[5], cells[1], re.sub(r"{.*?}|<.*?>", "Tom", cells[3])
 
 

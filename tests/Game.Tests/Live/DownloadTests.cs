@@ -59,7 +59,8 @@ public sealed class DownloadTests : IDisposable
         Answer("Yes");
         run.Host.Until(() => hasBegun);
         Assert.NotNull(Voice);
-        Assert.Equal(4, run.Wire.Asked.Count(path => path.StartsWith("/package/")));
+        int installed = Directory.GetFiles(DownloadService.DLCPath, "*", SearchOption.AllDirectories).Length;
+        Assert.Equal(installed + 2, run.Wire.Asked.Count(path => path.StartsWith("/package/")));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
     {
         foreach (var bundle in bundles)
         {
-            if (download.IsCancelled) break;
+            if (download.HasFailed) break;   // the others would keep the player waiting for the same
             long before = download.Received;
             if (GameBundlesHandler.OnServer(bundle) is not { } known) download.HasFailed = true;
             else

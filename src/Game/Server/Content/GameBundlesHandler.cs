@@ -30,7 +30,12 @@ public static class GameBundlesHandler
     /// <summary>What a story lacks, as far as the server can help.</summary>
     public static List<GameBundle> MissingFor(string script) =>
         [.. GetDownloadManifest(script).Select(path => GameBundles.GetValueOrDefault(path)).OfType<GameBundle>()
-            .Where(bundle => OnServer(bundle) is not null && !IsInstalled(bundle))];
+            .Where(CanBeFetched)];
+
+    /// <summary>Whoever wants to hear one scene wants to hear the others too.</summary>
+    public static List<GameBundle> MissingVoices() => [.. GameBundles.Values.Where(bundle => bundle.IsVoice && CanBeFetched(bundle))];
+
+    static bool CanBeFetched(GameBundle bundle) => OnServer(bundle) is not null && !IsInstalled(bundle);
 
     /// <summary>The bundles of its voices and its music.</summary>
     public static IEnumerable<string> GetDownloadManifest(string script) => script.Split('\n').Select(row => row.TrimEnd('\r').Split('\t') switch

@@ -30,9 +30,11 @@ public static class SceneDownloaderHelper
         bool? answer = null;
         if (missing.Exists(bundle => bundle.IsVoice))
         {
-            Ask("downloadVoicesText", Size(missing.Where(bundle => bundle.IsVoice)));
+            missing.RemoveAll(bundle => bundle.IsVoice);
+            var voices = GameBundlesHandler.MissingVoices();
+            Ask("downloadVoicesText", $"{DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size))} MB");   // it has what is missing
             yield return Wait.Until(() => answer is not null);
-            if (answer == false) missing.RemoveAll(bundle => bundle.IsVoice);
+            if (answer == true) missing.AddRange(voices);
         }
         while (missing.Count > 0)
         {
@@ -56,8 +58,4 @@ public static class SceneDownloaderHelper
             else answer = false;
         }
     }
-
-    /// <summary>"0.3 MB".</summary>
-    static string Size(IEnumerable<GameBundle> bundles) =>
-        DLCUI.Megabytes(bundles.Sum(bundle => GameBundlesHandler.OnServer(bundle)?.Size ?? 0)) + " MB";
 }
