@@ -178,6 +178,25 @@ public sealed class ParticleSystem : WorldDrawable
     // Looks only, so it must not disturb the game's own chance.
     static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
 
+    /// <summary>Around those that are there now; where they were is known from the last picture.</summary>
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            if (staysInWorld) return null;
+            float diagonal = texture is null ? .5f : .5f * texture.Size.Length() / texture.Size.X;
+            var reach = SKRect.Empty;
+            for (int i = 0; i < count; i++)
+            {
+                ref readonly var particle = ref particles[i];
+                float half = particle.Size * (sizeOverLife?.At(particle.Age / particle.Life) ?? 1) * diagonal;
+                var box = new SKRect(particle.Position.X - half, -particle.Position.Y - half, particle.Position.X + half, -particle.Position.Y + half);
+                reach = i == 0 ? box : SKRect.Union(reach, box);
+            }
+            return reach;
+        }
+    }
+
     protected internal override void Draw(DrawContext context)
     {
         var canvas = context.Canvas;

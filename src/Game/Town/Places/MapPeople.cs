@@ -55,6 +55,7 @@ public sealed class WalkAIScript : Component
     {
         if (charImage is not null && AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, Pictures[(int)girl]) is { } picture) charImage.Sprite = picture;
         eventIndicator?.SetActive(hasEvent);
+        if (TownController.Instance is { } town) charImage?.Get<TimedTintedObject>()?.LoadSprite(town.CurrentDateTime.DayStatus);
         StartRoutine(WalkAbout());
     }
 

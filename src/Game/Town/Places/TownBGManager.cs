@@ -2,7 +2,7 @@ using Fallowmere.Core;
 
 namespace Fallowmere.Town;
 
-/// <summary>The land of the map and its buildings in the light of the hour.</summary>
+/// <summary>The land of the map, and all that stands on it, in the light of the hour.</summary>
 public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
 {
     /// <summary>Pictures of the land, in the order of the times of day.</summary>
@@ -15,6 +15,6 @@ public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
     {
         if (bgImage is not null && mapBGName.ElementAtOrDefault((int)time) is { } name
             && AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) is { } land) bgImage.Sprite = land;
-        foreach (var node in TownController.Instance?.MapLocations ?? []) node.Object.GetInChildren<TimedButtonObject>(includeInactive: true)?.LoadSprite(time);
+        bgImage?.Get<TimedLocationObjectHolder>()?.Init(time);
     }
 }
