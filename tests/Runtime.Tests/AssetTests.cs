@@ -88,7 +88,7 @@ public sealed class AssetTests
         var whole = run.Loop.Assets.Open("places.uhd")!;
         whole.Unload(destroyLoaded: true);
         Assert.Same(whole, run.Loop.Assets.Open("places.uhd"));
-        whole.Unload(destroyLoaded: true);
+        run.Loop.Assets.Close("places.uhd");
         Install(run, "places.uhd", ("Barn.sprite", Plate));
         Assert.NotNull(bundle.Load<Sprite>("Barn"));
         Assert.NotNull(Resources.Find<Sprite>("places/Barn"));

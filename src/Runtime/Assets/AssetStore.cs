@@ -25,6 +25,9 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
         return shipped.Find($"{AssetBundle.Folder}/{name}") is { } path ? Open(name, path, known) : null;
     }
 
+    /// <summary>Lets go of its file, which is about to be replaced. What was loaded lives on.</summary>
+    public void Close(string name) => bundles.GetValueOrDefault(name)?.Unload(destroyLoaded: false);
+
     /// <summary>By a name without a quality.</summary>
     public AssetBundle? OpenWhole(string name) => Open(name) ?? Open(name + WholeSize);
 

@@ -15,7 +15,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
     static string Root => GameLoop.Current.Host.PersistentFolder;
 
     /// <summary>Where the game looks for bundles first.</summary>
-    public static string DLCPath => Path.Combine(Root, "GameDLC");
+    public static string DLCPath => Path.Combine(Root, AssetStore.PackageFolder);
 
     public static string PathOf(GameBundle bundle) => Path.Combine(DLCPath, bundle.FullBundlePath);
 
@@ -52,6 +52,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
             download.Received = before;
             if (attempt > 0) yield return Wait.For(Transfer(download, bundle, zip));
             bool isInstalled = false;
+            GameLoop.Current.Assets.Close(bundle.FullBundlePath);
             var work = GameLoop.Current.Host.InBackground(() => isInstalled = Decompresser.Install(zip, known, bundle.bundleName, PathOf(bundle)));
             yield return Wait.Until(() => work.IsCompleted);
             if (!isInstalled) continue;
