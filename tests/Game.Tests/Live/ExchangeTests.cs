@@ -93,6 +93,18 @@ public sealed class ExchangeTests : IDisposable
     }
 
     [Fact]
+    public void Another_player_inherits_neither_rewards_nor_letters()
+    {
+        Journal.AddTransation("GOLD");
+        Assert.NotEmpty(SquirePresentService.Instance!.GetAllPresentsList());
+        GameStateManager.Instance!.FinishWrites();
+        Directory.Delete(Path.Combine(home, "State"), recursive: true);
+        GameLoader.Instance.LoadGameData();
+        Assert.Empty(Journal.CurrentTransations);
+        Assert.Empty(SquirePresentService.Instance.GetAllPresentsList());
+    }
+
+    [Fact]
     public void Too_few_gems_are_told_without_asking_the_server()
     {
         QLDataContainerManager.Instance!.Gems = 24;

@@ -69,7 +69,7 @@ public sealed partial class GameData
         {
             try
             {
-                if (keptSections.GetValueOrDefault(name) is Table section) owner()?.FromDict(section);
+                owner()?.FromDict(keptSections.GetValueOrDefault(name) as Table ?? []);   // or it would go on with another player's
             }
             catch (Exception error)
             {
@@ -109,5 +109,6 @@ public sealed partial class GameData
         IsDirty = true;
     }
 
-    Table Section(string name) => SectionOwners[name]()?.ToDict() ?? keptSections.GetValueOrDefault(name) as Table ?? [];
+    /// <summary>The services speak for the record in use, and not for a new one.</summary>
+    Table Section(string name) => (GameUtility.GetGameData() == this ? SectionOwners[name]()?.ToDict() : null) ?? keptSections.GetValueOrDefault(name) as Table ?? [];
 }
