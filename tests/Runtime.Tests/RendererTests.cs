@@ -251,6 +251,11 @@ public sealed class RendererTests : IDisposable
         (label.Text, label.FontSize, label.Wrap, label.Rect.Size) = ("Wider than its box", 90, false, new Vector2(60));
         var quiet = new SceneObject("Quiet").Add<SpriteRenderer>();
         quiet.SortingOrder = 5;
+        foreach (bool free in new[] { false, true })
+        {
+            var sparks = new SceneObject("Sparks") { LocalPosition = new Vector2(2, 1) }.Add<ParticleSystem>();
+            (sparks.rate, sparks.looping, sparks.size, sparks.staysInWorld, sparks.SortingOrder) = (30, true, new Vector2(.3f), free, 6);
+        }
         if (hasBackdrop) low.Object.Add<Backdrop>();
         using var picture = new KeptPicture(run.Loop.Renderer);
         Action[] changes =
@@ -266,7 +271,7 @@ public sealed class RendererTests : IDisposable
         for (int i = 0; i < changes.Length; i++)
         {
             changes[i]();
-            run.Host.Frames();
+            run.Host.Frames(5);
             Assert.Equal((i, 0), (i, picture.CountWrongPixels()));
         }
     }

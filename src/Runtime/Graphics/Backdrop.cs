@@ -11,12 +11,24 @@ public sealed class Backdrop : Component;
 /// <summary>That picture. It is brought up to date where something in it has changed.</summary>
 sealed class KeptBackdrop : IDisposable
 {
+    readonly List<Drawable> parts = [];
     SKSurface? surface;
     SKImage? picture;
     SKSizeI size;
 
     /// <summary>Must be drawn as a whole before it is used.</summary>
     public bool IsStale { get; set; } = true;
+
+    /// <summary>With other parts than before it is drawn anew.</summary>
+    public void Consist(ReadOnlySpan<DrawEntry> entries)
+    {
+        bool isSame = parts.Count == entries.Length;
+        for (int i = 0; i < entries.Length && isSame; i++) isSame = parts[i] == entries[i].Drawable;
+        if (isSame) return;
+        IsStale = true;
+        parts.Clear();
+        foreach (ref readonly var entry in entries) parts.Add(entry.Drawable);
+    }
 
     /// <summary>To draw on. Null where the driver has no room for it.</summary>
     public SKCanvas? Open(GRContext? driver, SKSizeI size)

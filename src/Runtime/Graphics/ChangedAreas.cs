@@ -52,7 +52,7 @@ sealed class ChangedAreas
             last = at;
         }
         foreach (ref var gone in before)
-            if (gone.Drawable is not null) Add(gone.Area, isBackdrop: true);   // perhaps
+            if (gone.Drawable is not null) areas.Add(gone.Area);
         former.Clear();
     }
 

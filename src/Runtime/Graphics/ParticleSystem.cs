@@ -175,8 +175,27 @@ public sealed class ParticleSystem : WorldDrawable
         }
     }
 
-    // Looks only, so it must not disturb the game's own chance.
-    static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
+    static float Between(float least, float most) => least + (most - least) * Chance.Looks.NextSingle();
+
+    protected internal override SKRect? Reach
+    {
+        get
+        {
+            if (count == 0) return SKRect.Empty;
+            Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+            for (int i = 0; i < count; i++)
+            {
+                ref readonly var particle = ref particles[i];
+                var half = new Vector2(WidthOf(particle) * (texture is null ? .5f : .5f + .5f * texture.Size.Y / texture.Size.X));   // however it is turned
+                low = Vector2.Min(low, particle.Position - half);
+                high = Vector2.Max(high, particle.Position + half);
+            }
+            var box = new SKRect(low.X, -high.Y, high.X, -low.Y);
+            return !staysInWorld ? box : Matrix3x2.Invert(Object.WorldMatrix, out var toOwn) ? Renderer.PointingDown(toOwn).MapRect(box) : SKRect.Empty;
+        }
+    }
+
+    float WidthOf(in Particle particle) => particle.Size * (sizeOverLife?.At(particle.Age / particle.Life) ?? 1);
 
     /// <summary>Around those that are there now; where they were is known from the last picture.</summary>
     protected internal override SKRect? Reach
@@ -208,7 +227,7 @@ public sealed class ParticleSystem : WorldDrawable
         for (int i = 0; i < count; i++)
         {
             ref readonly var particle = ref particles[i];
-            float age = particle.Age / particle.Life, width = particle.Size * (sizeOverLife?.At(age) ?? 1);
+            float age = particle.Age / particle.Life, width = WidthOf(particle);
             var color = particle.Color * Color * Color.Lerp(Color.White, endColor, MathF.Round(age * ColorSteps) / ColorSteps);
             color = color with { A = color.A * (alphaOverLife?.At(age) ?? 1) };
             if (color.A <= 0 || width <= 0) continue;

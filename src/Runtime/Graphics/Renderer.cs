@@ -120,6 +120,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         entries.Sort(static (a, b) =>
             a.Stratum != b.Stratum ? a.Stratum.CompareTo(b.Stratum) : a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Index.CompareTo(b.Index));
         backdropEnd = entries.FindLastIndex(static entry => entry.IsBackdrop && entry.Stratum == Stratum.Main) + 1;
+        backdrop.Consist(CollectionsMarshal.AsSpan(entries)[..backdropEnd]);
     }
 
     void List(SceneObject at, Stratum stratum, int order, bool isOnCanvas, CanvasGroup? group, Mask? mask, bool isBackdrop)
