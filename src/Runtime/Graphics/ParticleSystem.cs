@@ -177,24 +177,6 @@ public sealed class ParticleSystem : WorldDrawable
 
     static float Between(float least, float most) => least + (most - least) * Chance.Looks.NextSingle();
 
-    protected internal override SKRect? Reach
-    {
-        get
-        {
-            if (count == 0) return SKRect.Empty;
-            Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-            for (int i = 0; i < count; i++)
-            {
-                ref readonly var particle = ref particles[i];
-                var half = new Vector2(WidthOf(particle) * (texture is null ? .5f : .5f + .5f * texture.Size.Y / texture.Size.X));   // however it is turned
-                low = Vector2.Min(low, particle.Position - half);
-                high = Vector2.Max(high, particle.Position + half);
-            }
-            var box = new SKRect(low.X, -high.Y, high.X, -low.Y);
-            return !staysInWorld ? box : Matrix3x2.Invert(Object.WorldMatrix, out var toOwn) ? Renderer.PointingDown(toOwn).MapRect(box) : SKRect.Empty;
-        }
-    }
-
     float WidthOf(in Particle particle) => particle.Size * (sizeOverLife?.At(particle.Age / particle.Life) ?? 1);
 
     /// <summary>Around those that are there now; where they were is known from the last picture.</summary>
@@ -202,17 +184,17 @@ public sealed class ParticleSystem : WorldDrawable
     {
         get
         {
-            if (staysInWorld) return null;
             float diagonal = texture is null ? .5f : .5f * texture.Size.Length() / texture.Size.X;
             var reach = SKRect.Empty;
             for (int i = 0; i < count; i++)
             {
                 ref readonly var particle = ref particles[i];
-                float half = particle.Size * (sizeOverLife?.At(particle.Age / particle.Life) ?? 1) * diagonal;
+                float half = WidthOf(particle) * diagonal;
                 var box = new SKRect(particle.Position.X - half, -particle.Position.Y - half, particle.Position.X + half, -particle.Position.Y + half);
                 reach = i == 0 ? box : SKRect.Union(reach, box);
             }
-            return reach;
+            return !staysInWorld || count == 0 ? reach
+                : Matrix3x2.Invert(Object.WorldMatrix, out var toOwn) ? Renderer.PointingDown(toOwn).MapRect(reach) : SKRect.Empty;
         }
     }
 

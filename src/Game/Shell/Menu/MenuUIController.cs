@@ -4,13 +4,6 @@ using Fallowmere.Vn;
 
 namespace Fallowmere.Shell;
 
-/// <summary>The missions of the day.</summary>
-public interface IDailyMissions
-{
-    /// <summary>True once for each mission whose reward has become ready.</summary>
-    bool AnnounceClaimable();
-}
-
 /// <summary>
 /// The menu's column: cells that unroll below its button, others in a story than in the town. A cell closes the column and does what
 /// its record says; the operations for that are here.
@@ -32,7 +25,6 @@ public sealed class MenuUIController : Component
     /// <summary>"There is something new" on the menu's button.</summary>
     public SceneObject? exclamationObj;
 
-    IDailyMissions? missions;
 
     public bool isOpen { get; private set; }
 
@@ -51,7 +43,6 @@ public sealed class MenuUIController : Component
 
     protected override void OnStarted()
     {
-        missions = GameLoop.Current.Scenes.Find<IDailyMissions>();
         if (InStory) PopulateVNCells();
         else PopulateTownCells();
     }
@@ -95,7 +86,6 @@ public sealed class MenuUIController : Component
     protected override void Tick()
     {
         if (InStory) return;
-        if (missions?.AnnounceClaimable() == true) GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = true;
         exclamationObj?.SetActive(HasPresents || GameData.isMenuExclamationActive);
     }
 

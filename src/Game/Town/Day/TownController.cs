@@ -167,8 +167,6 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
         if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
         TransitionHandler.Instance?.SetSceneToBlack(false);
         TransitionHandler.Instance?.FadeInScene(false);
-        if (CurrentDateTime is { Month: 0, Day: 1, Hour: WakeUpHour })
-            TransitionHandler.Instance?.OnceClear(() => GameLoop.Current.Scenes.Find<ITutorials>()?.RunTutorialPhase(TUTORIAL_PHASES.DAY_2_START_SCENE));
         if (!FromNewLoadgame) SoundService.Instance?.PlaySFX("VA_Squire_Yawn");
         NewTownPlacesController.Instance?.OpenPlace?.PlayMusic();
     }
