@@ -19,6 +19,7 @@ public sealed class BattleTests : IDisposable
     public void A_stage_is_chosen_fought_and_paid()
     {
         using var game = new GameWindow(screen, home, "--battle", "map", "--pace", "6");
+        game.Click("Ways/Guest");
         game.WaitUntil("read TownDialogue", text => !text.StartsWith('!'));
         game.Picture("30 the knight asks");
         ReadUntil(game, "where Let's go!");

@@ -107,7 +107,7 @@ public sealed partial class Machine
         float length = element.Attribute("length") is { } given ? ValueReader.Number(given.Value)
             : curves.Select(curve => curve.Curve.Length).Concat(marks.Select(mark => mark.Time)).DefaultIfEmpty(0).Max();
         var end = (ClipEnd)ValueReader.Read(element.Attribute("end")?.Value ?? "loop", typeof(ClipEnd))!;   // enums are never null
-        return new MotionClip(Text(element, "name"), length, end, curves, marks);
+        return new MotionClip(Text(element, "name"), length, end, curves, marks) { IsSlow = element.Attribute("pace")?.Value == "slow" };
     }
 
     static Way ReadWay(XElement to)

@@ -11,7 +11,11 @@ public enum ClipEnd
 }
 
 /// <summary>A stretch of motion: curves on float properties and moments at which methods are called.</summary>
-public sealed record MotionClip(string Name, float Length, ClipEnd End, ClipCurve[] Curves, ClipMark[] Marks);
+public sealed record MotionClip(string Name, float Length, ClipEnd End, ClipCurve[] Curves, ClipMark[] Marks)
+{
+    /// <summary>Moves only now and then, together with all else that is slow: for those who stand about.</summary>
+    public bool IsSlow { get; init; }
+}
 
 /// <summary>Path of the object from the one that plays (empty for itself), component, property.</summary>
 public sealed record ClipCurve(string Path, string Component, string Property, Curve Curve);

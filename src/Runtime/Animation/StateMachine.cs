@@ -94,7 +94,7 @@ public sealed class StateMachine : Component
                 run.CollectMarks(-1, to, due);
             }
             else run.CollectMarks(from, to, due);
-            run.Pose(to);
+            if (!run.Clip.IsSlow || Time.IsSlowFrame) run.Pose(to);
         }
         else
         {

@@ -66,12 +66,15 @@ public sealed class ParticleSystem : WorldDrawable
 
     public float simulationSpeed = 1;
 
+    /// <summary>Moves only now and then, together with all else that is slow.</summary>
+    public bool slow;
+
     /// <summary>Seconds that have already passed when it is first seen: snow does not begin to fall with the scene.</summary>
     public float headStart;
 
     Particle[] particles = new Particle[16];
     int count;
-    float clock, due;
+    float clock, due, waiting;
     bool hasBegun;
 
     /// <summary>Something flies, or is still to come.</summary>
@@ -105,6 +108,12 @@ public sealed class ParticleSystem : WorldDrawable
     {
         float seconds = Time.Delta * simulationSpeed;
         if (seconds <= 0 || !IsAlive) return;
+        if (slow)
+        {
+            waiting += seconds;
+            if (!Time.IsSlowFrame) return;
+            (seconds, waiting) = (waiting, 0);
+        }
         if (!hasBegun)
         {
             hasBegun = true;

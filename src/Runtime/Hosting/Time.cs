@@ -11,6 +11,9 @@ public static class Time
     /// </summary>
     public static double Slow => Math.Floor(Now * SlowSteps) / SlowSteps;
 
+    /// <summary>A frame in which <see cref="Slow"/> has moved on.</summary>
+    public static bool IsSlowFrame { get; private set; }
+
     const double SlowSteps = 10;   // a second
 
     /// <summary>Length of this frame at the game's own speed. Long frames stay long.</summary>
@@ -32,7 +35,9 @@ public static class Time
         RealDelta = seconds;
         RealNow += seconds;
         Delta = seconds * Scale;
+        double slow = Slow;
         Now += Delta;
+        IsSlowFrame = Slow != slow;
         Frame++;
     }
 
