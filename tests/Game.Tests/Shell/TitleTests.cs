@@ -118,8 +118,8 @@ public sealed class TitleTests : IDisposable
         ToTitle();
 
         Click("Buttons/LoadGame");
-        var games = run.Loop.Scenes.FindAll<InteractionButton>();
-        Assert.Equal(["Anna: Month 1, Mon 01", "Berta: Month 1, Mon 01"], games.Select(game => game.text!.Text).Order());
+        var games = run.Loop.Scenes.FindAll<KeptGameRow>();
+        Assert.Equal(["Anna", "Berta"], games.Select(game => game.nameText!.Text).Order());
         Press(Key.Down);
         Press(Key.Down);   // past the one played last
         Press(Key.Enter);

@@ -49,15 +49,10 @@ public sealed class SaveDataContainer
             && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"]) && IsNumber(summary["timeCreatedEpoch"]);
     }
 
-    /// <summary>"Anna: Month 1, Mon 07".</summary>
-    public string Title
-    {
-        get
-        {
-            var date = new MedivalDateTime(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), 0, 0);
-            return $"{mcName}: {date.GetShortDateString()}";
-        }
-    }
+    /// <summary>The day in the game. The hour is not told.</summary>
+    public MedivalDateTime Date => new(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), 0, 0);
+
+    public DateTimeOffset Saved => DateTimeOffset.FromUnixTimeSeconds(long.Parse(timeCreatedEpoch, CultureInfo.InvariantCulture));
 
     public Table ToDict() => new()
     {

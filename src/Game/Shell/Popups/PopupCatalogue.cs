@@ -223,7 +223,15 @@ public sealed partial class PopupService
 
     // ---- Extras ----
 
-    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open("Popup/LoadGameCanvas", orElse: close);
+    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close)
+    {
+        // Without a screen for the slots: a game that was kept must be within reach.
+        if (type == SaveLoadType.Load && !GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) ShowKeptGames();
+        else Open("Popup/LoadGameCanvas", orElse: close);
+    }
+
+    public void ShowKeptGames(Action<int>? play = null) => Open<KeptGames>("Popup/KeptGamesCanvas")?.Init(play);
+
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
     public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
     public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile", orElse: exit);

@@ -12,7 +12,6 @@ public sealed class ActionSelectionScript : Component
 {
     const string Music = "BGMMainMenu", ErrorSound = "MouseButtonError", FadeTween = "TweenFadeMainUI";
     const float FadeTime = .3f;
-    const int GamesAPage = 8;
 
     public Image? logo;
 
@@ -22,7 +21,10 @@ public sealed class ActionSelectionScript : Component
     /// <summary>Lies on the button that has the focus.</summary>
     public SceneObject? highlightImage;
     public CGMainMenu? waifuAnimations;
-    public Button? continueButton;
+    public Button? startButton, continueButton;
+
+    /// <summary>Which game the button in focus goes on with: both may go to the same one.</summary>
+    public Label? about;
 
     InputManager? inputManager;
     SelectionHandler[] controls = [];
@@ -101,6 +103,19 @@ public sealed class ActionSelectionScript : Component
         currentFocus = focus;
         highlight?.Destroy();
         highlight = focus is null ? null : highlightImage?.Copy(focus, active: true);
+        if (focus == startButton?.Object) Tell("aboutStartText", GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        else if (focus == continueButton?.Object) Tell("aboutContinueText", LoadedSlot);
+        else about?.Object.Parent?.SetActive(false);
+    }
+
+    void Tell(string text, int slot)
+    {
+        var game = GameStateManager.Instance?.GameData?.GetSaveData(slot);
+        about?.Object.Parent?.SetActive(game is not null);
+        if (about is null || game is null) return;
+        var summary = new SaveDataContainer();
+        summary.FromDict(game);
+        about.Text = string.Format(LocalizationService.GetLocalizedText(text), summary.mcName, summary.Date.GetDateString());
     }
 
     // ---- Going on ----
@@ -155,34 +170,11 @@ public sealed class ActionSelectionScript : Component
 
     // ---- Saved games ----
 
-    public void OnSelectLoadGame()
+    public void OnSelectLoadGame() => Open(popups =>
     {
-        // Without a screen for the slots, a plain list: a game that was kept must be within reach.
-        var games = GameLoop.Current.Templates.Has("Popup/LoadGameCanvas") ? [] : SavedGames();
-        if (games.Count > 0) Open(popups => ShowGames(popups, games, currentFocus ?? Object));
-        else Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
-    }
-
-    void ShowGames(PopupService popups, List<InteractionData> games, SceneObject beside)
-    {
-        List<InteractionData> page = [.. games.Take(GamesAPage)];
-        if (games.Count > GamesAPage) page.Add(new("…", true, () => ShowGames(popups, games[GamesAPage..], beside)));
-        popups.ShowInteractionMenuPopup(page, beside);
-    }
-
-    /// <summary>The last one saved first. The autosave is one of its own only while its game has no slot.</summary>
-    List<InteractionData> SavedGames()
-    {
-        var games = new List<(long Saved, InteractionData Game)>();
-        foreach (int slot in GameStateManager.Instance?.GameData?.SavedSlots ?? [])
-        {
-            if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT && LoadedSlot != slot) continue;
-            var summary = new SaveDataContainer();
-            summary.FromDict(GameStateManager.Instance!.GameData!.GetSaveData(slot)!);   // a saved slot has one
-            games.Add((long.Parse(summary.timeCreatedEpoch), new(summary.Title, true, () => Play(slot))));
-        }
-        return [.. games.OrderByDescending(game => game.Saved).Select(game => game.Game)];
-    }
+        if (GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) popups.ShowLoadGamePopup(SaveLoadType.Load, null, null);
+        else popups.ShowKeptGames(Play);   // the title goes with the game
+    });
 
     // ---- Other screens ----
 
