@@ -14,6 +14,12 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
     /// <summary>One upload after the other, each with its own answer.</summary>
     public Routine BackupFilesToCloud(Action<bool>? done = null) => StartRoutine(Upload(done));
 
+    /// <summary>For players who could fetch it elsewhere, and without a word: there will be another day.</summary>
+    public void StoreQuietly()
+    {
+        if (GameUtility.GetGameData() is { LoginType: LOGIN_TYPES.EMAIL } && PlayerAccount.IsSignedIn && HttpService.Instance is { IsReachable: true }) BackupFilesToCloud();
+    }
+
     IEnumerator<Wait> Upload(Action<bool>? done)
     {
         while (isUploading) yield return Wait.Frame;

@@ -93,7 +93,6 @@ public sealed class SignIn : Component
         PlayerAccount.Exchange(keys, save);
         GameStateManager.Needed.GameData = null;   // it belongs to the former player and must not be written again
         GameLoader.Instance.LoadGameData();
-        if (save is not null) Record.server_time = $"{serverTime}";
     }
 
     // ---- A known one ----
@@ -153,7 +152,6 @@ public sealed class SignIn : Component
             yield return Wait.For(Retry("cloudSaveMissingText"));
             yield break;
         }
-        save.Record["server_time"] = $"{serverTime}";
         SaveGame.KeepAutosave(GameLoader.NewGameSlot);   // what has been played here goes on in a slot of its own
         GameStateManager.Needed.FinishWrites();
         StateFolder.Update(save);

@@ -17,7 +17,7 @@ public sealed class HttpService : KRVSingletonBase<HttpService>
     /// <summary>For trying out how the game bears it.</summary>
     public bool SimulateNoInternet { get; set; }
 
-    bool IsReachable => !SimulateNoInternet && Transport is not { IsReachable: false };
+    public bool IsReachable => !SimulateNoInternet && Transport is not { IsReachable: false };
 
     public HttpTask GET(string url, int tag, ServerType server, KRVAction? callback) =>
         Queue(new(RequestType.GET, url, "", "application/json", tag, server, callback));

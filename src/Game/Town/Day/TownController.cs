@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -114,7 +115,11 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
         {
             PlayerTownController.Instance?.ResetLocation();
             PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f);
-            if (saveOnRest) QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+            if (saveOnRest)
+            {
+                QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+                KRV_CloudSaveService.Instance?.StoreQuietly();
+            }
         }
         ReportStartDay();
         OnProcessNewDay.Invoke(saveOnRest);

@@ -1,0 +1,131 @@
+using System.Text;
+using Fallowmere.Core;
+using Fallowmere.LocalServer;
+using Fallowmere.Server;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Server;
+
+using Table = Dictionary<string, object?>;
+
+/// <summary>The server hears from strangers too. Whatever they send, they get an error and nothing changes.</summary>
+public sealed class HostileRequestTests : IDisposable
+{
+    const string Ask = "/buy_squire_energy?", Address = "ann@farm.example";
+
+    readonly GameRun run = GameRun.Begun();
+    readonly LocalGameServer server;
+    readonly Fields ann, ben;
+    readonly string annsToken, bensToken;
+
+    public HostileRequestTests()
+    {
+        server = NewServer();
+        (ann, ben) = (Register(), Register());
+        (annsToken, bensToken) = (LogIn(ann), LogIn(ben));
+    }
+
+    public void Dispose() => run.Dispose();
+
+    LocalGameServer NewServer() => new(Path.Combine(run.Host.PersistentFolder, "Other"), "http://localhost", () => run.Host.Now) { Content = run.Host.StreamingAssetsFolder };
+
+    static KeyPair Keys(Fields player) => new(player.Text("encrypt_key"), player.Text("iv_key"));
+
+    static Table Login(LOGIN_TYPES type, string token = "", string password = "") => new()
+    {
+        ["login_type"] = (int)type, ["guid"] = "device", ["refresh_token"] = token, ["user_email"] = Address, ["user_pass"] = password,
+    };
+
+    Fields Register() => Send("/register?", new(Login(LOGIN_TYPES.GUEST)) { ["time"] = 0 }, KeyPair.Login).Answer!;
+    string LogIn(Fields player) => Send("/log_in?", Login(LOGIN_TYPES.GUEST, player.Text("refresh_token")), Keys(player), player.Text("player_key")).Answer!.Text("session_token");
+
+    /// <summary>As the game does it, or would like to.</summary>
+    (int Code, Fields? Answer) Send(string path, Table fields, KeyPair keys, string player = "", string session = "", string? checksum = null, Func<byte[], byte[]>? spoil = null)
+    {
+        var message = new Table { ["GB_DEFAULT"] = new Table { ["session_token"] = session }, ["GB_API_PARAMS"] = fields };
+        var (body, sum) = Envelope.Seal(Encoding.UTF8.GetBytes(Json.Write(message)), keys, GameConstants.SECURITY_SALT);
+        string query = $"&{Envelope.ChecksumParameter}={checksum ?? sum}&{Envelope.PlayerParameter}={Uri.EscapeDataString(KeyPair.Login.Cipher.Encrypt(player))}";
+        return Read(server.Handle(new("POST", "http://localhost" + path + query, spoil?.Invoke(body) ?? body)), keys);
+    }
+
+    static (int, Fields?) Read(HttpReply reply, KeyPair keys)
+    {
+        if (reply.IsError) return (Json.Read(Encoding.UTF8.GetString(reply.Body))["code"] as int? ?? 0, null);
+        string data = new Fields(Json.Read(Envelope.Inflate(reply.Body))).Text("call_data");
+        return (0, new(Json.Read(keys.Cipher.Decrypt(Convert.FromBase64String(data)))));
+    }
+
+    int GemsOf(Fields player, string session) => Send("/get_squire_current_gems?", [], Keys(player), player.Text("player_key"), session).Answer!.Int("gems");
+
+    [Fact]
+    public void Nobody_spends_the_gems_of_another()
+    {
+        string player = ann.Text("player_key");
+        var fields = new Table { ["key"] = "k" };
+        string? none = null;
+        (string Trouble, int Code, Func<(int Code, Fields?)> Try)[] cases =
+        [
+            ("a session of another", 28, () => Send(Ask, fields, Keys(ann), player, bensToken)),
+            ("no session", 28, () => Send(Ask, fields, Keys(ann), player)),
+            ("the keys of another", 15, () => Send(Ask, fields, Keys(ben), player, annsToken)),
+            ("a wrong checksum", 15, () => Send(Ask, fields, Keys(ann), player, annsToken, new string('0', 40))),
+            ("a changed body", 15, () => Send(Ask, fields, Keys(ann), player, annsToken, none, body => { body[^5] ^= 1; return body; })),
+            ("a body of noise", 15, () => Send(Ask, fields, Keys(ann), player, annsToken, none, _ => [1, 2, 3])),
+            ("an empty body", 16, () => Send(Ask, fields, Keys(ann), player, annsToken, none, _ => [])),
+            ("a huge body", 16, () => Send(Ask, fields, Keys(ann), player, annsToken, none, _ => new byte[Envelope.MostBytes + 1])),
+            ("a message that unpacks without end", 15, () => Send(Ask, new() { ["key"] = new string('x', Envelope.MostBytes) }, Keys(ann), player, annsToken)),
+            ("a number for a key", 10, () => Send(Ask, new() { ["key"] = 5 }, Keys(ann), player, annsToken)),
+            ("a field too many", 10, () => Send(Ask, new() { ["key"] = "k", ["gems"] = 5000 }, Keys(ann), player, annsToken)),
+            ("less than nothing", 10, () => Send("/buy_squire_gold?", new() { ["arc"] = 1, ["mult"] = -3.0, ["key"] = "k" }, Keys(ann), player, annsToken)),
+            ("a player that was never here", 109, () => Send(Ask, fields, server.KeysOf("nobody"), "nobody", server.SessionOf("nobody"))),
+            ("no player", 21, () => Send(Ask, fields, KeyPair.Login)),
+            ("a path for a package", 10, () => Send("/get_squire_asset?", new() { ["package_id"] = "../../state" }, Keys(ann), player, annsToken)),
+            ("the refresh token of another", 110, () => Send("/session?", new() { ["refresh_token"] = ben.Text("refresh_token"), ["login_type"] = 0 }, Keys(ann), player)),
+        ];
+        string state = Path.Combine(server.Folder, "state");
+        byte[] before = File.ReadAllBytes(state);
+        foreach (var (trouble, code, attempt) in cases) Assert.Equal((trouble, code), (trouble, attempt().Code));
+        Assert.Equal(before, File.ReadAllBytes(state));
+        Assert.Equal((200, 200), (GemsOf(ann, annsToken), GemsOf(ben, bensToken)));
+    }
+
+    [Theory]
+    [InlineData("/", 404)]
+    [InlineData("/../state?", 404)]
+    [InlineData("/save/0000", 404)]
+    [InlineData("/time", 200)]
+    public void Unknown_addresses_lead_nowhere(string path, int status) => Assert.Equal(status, server.Handle(new("GET", "http://localhost" + path)).Status);
+
+    [Fact]
+    public void The_same_purchase_is_paid_once_also_after_the_server_was_killed()
+    {
+        var fields = new Table { ["arc"] = 3, ["mult"] = 2.0, ["key"] = "gold-1" };
+        for (int i = 0; i < 2; i++) Assert.Equal(120, Send("/buy_squire_gold?", fields, Keys(ann), ann.Text("player_key"), annsToken).Answer!.Int("gold"));
+        Assert.Equal(190, GemsOf(ann, annsToken));
+
+        var next = NewServer();   // the old one had no chance to say goodbye
+        var (body, sum) = Envelope.Seal(Encoding.UTF8.GetBytes(Json.Write(new Table
+        {
+            ["GB_DEFAULT"] = new Table { ["session_token"] = next.SessionOf(ann.Text("player_key")) }, ["GB_API_PARAMS"] = new Table { ["keys"] = new[] { "gold-1", "gold-2" } },
+        })), Keys(ann), GameConstants.SECURITY_SALT);
+        var reply = next.Handle(new("POST", $"http://localhost/validate_squire_transations?&{Envelope.ChecksumParameter}={sum}&{Envelope.PlayerParameter}="
+            + Uri.EscapeDataString(KeyPair.Login.Cipher.Encrypt(ann.Text("player_key"))), body));
+        var answer = Read(reply, Keys(ann)).Item2!;
+        Assert.Equal(["GOLD/3", "GOLD/3"], answer.Parts("transations").Select(entry => entry.Text("transation_string")));
+        Assert.Equal("gold-2", answer.Part("invalid_keys")!.Text("0"));
+        Assert.Equal(190, answer.Part("squire_data")!.Int("gems"));
+    }
+
+    [Fact]
+    public void Passwords_are_kept_by_nobody()
+    {
+        const string password = "three geese and a gander";
+        Send("/register?", new(Login(LOGIN_TYPES.EMAIL_REGISTER, password: password)) { ["time"] = 0 }, KeyPair.Login);
+        Assert.Equal(2000, Send("/register?", new(Login(LOGIN_TYPES.EMAIL_REGISTER, password: "another")) { ["time"] = 0 }, KeyPair.Login).Code);
+        Assert.Equal(102, Send("/register?", new(Login(LOGIN_TYPES.EMAIL, password: "another")) { ["time"] = 0 }, KeyPair.Login).Code);
+        Assert.Equal(0, Send("/register?", new(Login(LOGIN_TYPES.EMAIL, password: password)) { ["time"] = 0 }, KeyPair.Login).Code);
+        string state = KeyPair.Login.Cipher.Decrypt(Convert.FromBase64String(File.ReadAllText(Path.Combine(server.Folder, "state"))));
+        Assert.Contains(Address, state);
+        Assert.DoesNotContain("geese", state);
+    }
+}

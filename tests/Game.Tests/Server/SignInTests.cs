@@ -1,0 +1,227 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Server;
+
+/// <summary>From the first start on, as a player goes about it. Home and server stay from one start to the next.</summary>
+public sealed class SignInTests : IDisposable
+{
+    const string Title = "mainMenuMobileScene", Address = "ann@farm.example", Password = "three geese";
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public SignInTests() => run = Start();
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    GameRun Start()
+    {
+        var next = new GameRun(home, ("scenes/gameSceneV2.xml", GameRun.EmptyScene), ("scenes/vnScene.xml", GameRun.EmptyScene));
+        next.Open("startScene");
+        return next;
+    }
+
+    void StartAgain()
+    {
+        run.Dispose();
+        run = Start();
+    }
+
+    static GameData Record => GameUtility.GetGameData()!;
+    static bool IsShown<T>() where T : Popup => Popup.Find<T>() is not null;
+    static string Question => PopupService.Instance!.PopupStack.TryPeek(out var top) ? top.popup.Find("Panel/Question")?.Get<Label>()?.Text ?? "" : "";
+    static string Text(string key) => LocalizationService.GetLocalizedText(key);
+
+    void AwaitTitle() => run.Host.Until(() => SceneService.Instance?.CurrentScene == Title, 10);
+
+    void Click(string control)
+    {
+        run.Host.Click(control);
+        run.Play(.5);
+    }
+
+    void ComeAsGuest()
+    {
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Guest");
+        AwaitTitle();
+    }
+
+    void FillIn(string form, string address, string password)
+    {
+        run.Find(form + "/Panel/Email").Need<TextEntry>().Text = address;
+        run.Find(form + "/Panel/Password").Need<TextEntry>().Text = password;
+    }
+
+    /// <summary>In the form that is open.</summary>
+    void SignInByEmail(string address = Address, string password = Password)
+    {
+        FillIn("MobileEmailLoginCanvas", address, password);
+        Click("Buttons/Done");
+    }
+
+    void MakeAccount()
+    {
+        Click("Buttons/Register");
+        FillIn("MobileRegisterCanvas", Address, Password);
+        Click("MobileRegisterCanvas/Panel/Buttons/Register");
+        run.Host.Until(() => Question == Text("regSuccessText"), 5);
+        run.Play(.5);
+        Click("Yes");
+    }
+
+    void OpenAccount()
+    {
+        run.Play(1);
+        Click("Buttons/Options");
+        run.Host.Click(run.Find("MobileOptionsCanvas/Panel/Tabs").Children[^1]);
+        run.Play(.5);
+    }
+
+    /// <summary>The button of a row there.</summary>
+    void Press(string text) => run.Host.Click(run.Loop.Scenes.FindAll<SettingAction>().Single(row => row.Object.GetAllInChildren<Label>().Any(label => label.Text == Text(text))).m_Button!.Object);
+
+    /// <summary>A new game that earns some gold.</summary>
+    void PlayWith(int gold, int slot)
+    {
+        QLDataContainerManager.Instance!.StartNewGame(slot);
+        run.Play(1);
+        PlayerDataContainer.Instance!.AddGold(gold);
+        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);   // else nothing has been played yet
+        QLDataContainerManager.Instance.UpdateSaveDataOnNewDay();
+        run.Play(1);
+    }
+
+    static int GoldIn(int slot) => GamePlayerHandler.FindPlayer(slot)?.MCData?["GOLD"] as int? ?? -1;
+
+    [Fact]
+    public void Who_has_been_here_is_not_asked_again()
+    {
+        ComeAsGuest();
+        string player = Record.playerKey!;
+        StartAgain();
+        AwaitTitle();
+        Assert.Equal(["/time", "/session"], run.Wire.Asked);
+        Assert.Equal(player, Record.playerKey);
+        Assert.Equal(200, QLDataContainerManager.Instance!.Gems);
+
+        foreach (string file in Directory.GetFiles(Path.Combine(home, "State/v11"))) File.Delete(file);   // the account outlives the saves
+        StartAgain();
+        AwaitTitle();
+        Assert.Equal(player, Record.playerKey);
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_can_try_again()
+    {
+        run.Wire.IsReachable = false;
+        run.Host.Until(() => Question == Text("srvrErrorCantConnectText"), 5);
+        run.Play(.5);
+        Click("No");   // cancel: the start-up asks what to do
+        run.Host.Until(() => Question == Text("srvrErrorCantConnectText"), 5);
+        run.Play(.5);
+        run.Wire.IsReachable = true;
+        Click("Yes");
+        ComeAsGuest();
+    }
+
+    [Fact]
+    public void An_account_keeps_its_game_whoever_plays_meanwhile()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        PlayWith(gold: 555, slot: 1001);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        SignInByEmail();
+        run.Host.Until(() => Question == Text("lgnIncorrectEmailPassText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        Press("accountAddEmailText");
+        run.Play(.5);
+        MakeAccount();
+        Click("Buttons/Done");
+        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        string ann = Record.playerKey!;
+
+        OpenAccount();
+        Press("logoutText");
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 15);   // begins anew by itself
+        Assert.True(string.IsNullOrEmpty(Record.playerKey));
+        Assert.Empty(Record.SavedSlots);
+
+        ComeAsGuest();
+        Assert.NotEqual(ann, Record.playerKey);
+        PlayWith(gold: 11, slot: 1001);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        SignInByEmail(Address.ToUpperInvariant());
+        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
+        AwaitTitle();
+        Assert.Equal((ann, 1555, 1300), (Record.playerKey, GoldIn(1001), GoldIn(7)));
+        Assert.Equal(LOGIN_TYPES.EMAIL, Record.LoginType);
+    }
+
+    [Fact]
+    public void Another_device_finds_the_game_by_address_and_password()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 777, slot: 1001);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        MakeAccount();
+        Click("Buttons/Done");
+        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
+        bool? isStored = null;
+        KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
+        run.Host.Until(() => isStored is not null, 5);
+        Assert.True(isStored);
+        run.Dispose();
+
+        foreach (string file in (string[])["State", "preferences.json", "preferences.json.bak"])
+            if (Directory.Exists(Path.Combine(home, file))) Directory.Delete(Path.Combine(home, file), recursive: true);
+            else File.Delete(Path.Combine(home, file));
+        run = Start();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Email");
+        SignInByEmail(password: "two geese");
+        run.Host.Until(() => Question == Text("lgnIncorrectEmailPassText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Email");
+        SignInByEmail();
+        AwaitTitle();
+        Assert.Equal(1777, GoldIn(1001));
+    }
+}
