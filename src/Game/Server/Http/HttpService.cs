@@ -40,9 +40,29 @@ public sealed class HttpService : KRVSingletonBase<HttpService>
         if (isRunning || offlineQuestion.Live() is not null) return;
         if (IsReachable) StartRoutine(Process());
         else if (PopupService.Instance is { } popups)
-            offlineQuestion = popups.ShowConfirmationPopup(StartQueue, FailAll, LocalizationService.GetLocalizedText("srvrErrorCantConnectText"), "",
+            offlineQuestion = popups.ShowConfirmationPopup(Retry, Cancel, LocalizationService.GetLocalizedText("srvrErrorCantConnectText"), "",
                 LocalizationService.GetLocalizedText("retryText"), LocalizationService.GetLocalizedText("cancelText"), closeOnBGTap: false);
         else FailAll();
+    }
+
+    /// <summary>A scene change takes the question away, and then nobody would ever answer.</summary>
+    protected override void Tick()
+    {
+        if (tasks.Count > 0) StartQueue();
+    }
+
+    // The question is answered, though it may still be fading.
+
+    void Retry()
+    {
+        offlineQuestion = null;
+        StartQueue();
+    }
+
+    void Cancel()
+    {
+        offlineQuestion = null;
+        FailAll();
     }
 
     IEnumerator<Wait> Process()
