@@ -66,6 +66,12 @@ export const ICONS = {
     shine('M9-12L13-7'),
   Energy: () => mass('M5-21L-15 4H-2L-6 21L15-6H2Z', '#f0b93e', 3) + shine('M3-14L-5-3'),
   Heart: () => mass(heart, red) + shine('M8-12.500Q14.500-12 14-4'),
+  // how far a heroine's story has come
+  HeartNone: () => mass(heart, '#a79b9f') + shine('M8-12.500Q14.500-12 14-4'),
+  HeartOne: () => mass(heart, '#e9c24a') + shine('M8-12.500Q14.500-12 14-4'),
+  HeartTwo: () => mass(heart, '#e58a3c') + shine('M8-12.500Q14.500-12 14-4'),
+  HeartThree: () => mass(heart, '#e0609a') + shine('M8-12.500Q14.500-12 14-4'),
+  HeartFour: () => mass(heart, '#c9303f') + shine('M8-12.500Q14.500-12 14-4'),
   HeartEmpty: () => mass(heart, '#d8c5a6') + `<path d="${heart}" fill="#e9d9b8" transform="scale(.66) translate(0 -1)"/>`,
   Star: () => mass(star(21, 9.5), '#f0c04a', 4) + shine('M2-12L4.500-6L10-5'),
   StarEmpty: () => mass(star(21, 9.5), '#d8c5a6', 4) + `<path d="${star(12, 5.5)}" fill="#e9d9b8"/>`,

@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests.Shell;
@@ -253,6 +254,9 @@ public sealed class PopupTests : IDisposable
             : type == typeof(Download) ? new Download(0)
             : type == typeof(SceneObject) ? run.Find("Camera")
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
+            : type == typeof(IReadOnlyList<CalendarNote>) ? Array.Empty<CalendarNote>()
+            : type == typeof(MedivalDateTime) ? new MedivalDateTime(0, 4, 6, 0)
+            : type == typeof(bool) ? true   // whoever asks for no keys closes it himself
             : type.IsValueType ? Activator.CreateInstance(type) : null;
 
         string[] passing = ["ShowMobileLoginCanvas", "ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup", "ShowVideoPopup", "ShowNotifPanelPopup", "ShowCampaignPreLevel3Skill"];   // nobody closes them by hand

@@ -149,7 +149,8 @@ const rows = (d, c) => seams(d, c, 5);
 
 const path = (x, y) => Math.abs(x - 975) < 110 + (y - 700) * 1.25;
 
-export function farm(time) {
+/** @param away the cow is elsewhere: in the town she walks about by herself */
+export function farm(time, { away = false } = {}) {
   const lit = isDark(time);
   const [def, grass] = grad([[0, '#b7b766'], [0.3, '#9aa656'], [1, '#5f7444']]); // prettier-ignore
   const planes = {
@@ -207,9 +208,9 @@ export function farm(time) {
     ],
     stage: [
       0,
-      cast(1640, 812, 250, 90) +
+      (away ? '' : cast(1640, 812, 250, 90)) +
         fence(1440, 2230, 792) +
-        place(1800, 866, 0.72, cow(), -1) +
+        (away ? '' : place(1800, 866, 0.72, cow(), -1)) +
         fence(-320, 420, 822, { h: 74 }) +
         // the rake has been left where people step
         ink(xy`250 846, 330 700`, 9, PR.limb, INK) +

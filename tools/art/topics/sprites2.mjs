@@ -18,6 +18,7 @@ import { squireroom } from '../places/squireroom.mjs';
 const PLACES = {
   Plaza: plaza,
   Farm: farm,
+  FarmYard: time => farm(time, { away: true }),
   Tavern: tavern,
   CastleGate: castlegate,
   Market: market,

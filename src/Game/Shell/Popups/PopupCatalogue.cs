@@ -146,15 +146,31 @@ public sealed partial class PopupService
     public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>
         Open<RestSelectionController>("Popup/RestSelectionCanvas")?.Init(canSave, canRest, canClose, saved, rested, closed);
 
-    public void ShowFertilityDaypopup(Girls girl) => Open("Popup/FertilityPopupCanvas");
-    public void ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) => Open("Popup/TopicSelectionCanvas");
-    public void ShowCalendarPopup(Action? closed = null, Action? cellClicked = null, bool initInputManager = true) => Open("Popup/CalendarCanvas", orElse: closed);
+    public void ShowFertilityDaypopup(Girls girl) => Open<FertilityCanvasController>("Popup/FertilityPopupCanvas")?.Init(girl);
+    public void ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) => Open<TopicsController>("Popup/TopicSelectionCanvas")?.Init(girl, initInputManager);
+    public void ShowCalendarPopup(Action? closed = null, Action? cellClicked = null, bool initInputManager = true) =>
+        Open<CalendarUIScript>("Popup/CalendarCanvas")?.Init(closed, cellClicked, initInputManager);
 
-    /// <param name="events">What happens, under the names of whom it concerns.</param>
-    public void ShowCalendarEventDescription(IReadOnlyDictionary<string, List<string>> events, IReadOnlyList<Sprite> icons, string date, MedivalDateTime skipTo) =>
-        Open("Popup/CalendarEventDescCanvas", fadeTime: 0);
+    public void ShowCalendarEventDescription(IReadOnlyList<CalendarNote> notes, MedivalDateTime day) =>
+        Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas")?.Init(notes, day);
 
-    public void ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => Open("Popup/Mobile/TimeTravelConfirmationCanvas");
+    /// <param name="cost">In energy. Without enough of it nothing happens.</param>
+    public void ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => ShowConfirmationPopup(
+        () => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
+        {
+            if (spent is not [true]) return;
+            CloseAllPopups();
+            TownController.Instance?.ProcessSkipToDay(to);
+        }), null, $"{LocalizationService.GetLocalizedText("travelToText")} {date}?",
+        string.Format(System.Globalization.CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("travelCostText"), cost));
+
+    public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat)
+    {
+        var window = Open<TrainingWindow2Handler>("Popup/TrainingCanvas");
+        window?.LoadTrainingWindow(stat);
+        return window;
+    }
+
     public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
 
     // ---- Battles ----

@@ -144,6 +144,7 @@ public sealed class TownController : LastEnabled<TownController>, ITownDay, ITow
         if (Clock is not { } clock) return;
         clock.SetDateTime(target);
         clock.IsDayEnded = false;
+        if (!FromNewLoadgame) FarmableItemDataContainer.Instance?.RefreshItemCheck(target.CurrentDayOfWeek);
     }
 
     void ReportStartDay()

@@ -89,6 +89,18 @@ public sealed class NewTownPlaceController : Component
         if (backButton is not null) backButton.interactable = !isLocked;
     }
 
+    // ---- Training ----
+
+    /// <summary>Bound to the training spots of a place.</summary>
+    public void TrainStat(PlayerStats stat)
+    {
+        const int Opens = 7, Closes = 20;
+        if (PlayerDataContainer.Instance?.GetStat(stat).isMaxLevel == true)
+            TownController.Instance?.Narrate($"trainMax{stat.ToString()[..3]}{Chance.Rules.Next(1, 3)}Text");
+        else if (Now.Hour is >= Opens and < Closes) PopupService.Instance?.ShowTrainingWindow(stat);
+        else TownController.Instance?.Narrate("lateGateHomeText");
+    }
+
     // ---- Campaign ----
 
     /// <summary>When the knight can be followed into battle from here.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Town;
 using Plotwick;
@@ -14,8 +13,6 @@ public class QuillaneSayDialogue : SayDialog
     /// <summary>Half of it, in world units.</summary>
     const float MiddleWidth = 1.5f;
 
-    const float HeartTime = .9f;
-
     public SpeakerLooks? looks;
     public Image? ribbon;
 
@@ -23,8 +20,8 @@ public class QuillaneSayDialogue : SayDialog
     public float ribbonMargin = 56;
     public Label? nameText;
 
-    /// <summary>Beside a heroine's name when her heart moves.</summary>
-    public Image? heart;
+    /// <summary>Beside a heroine's name.</summary>
+    public GirlHeartScript? heart;
 
     protected override void OnActivated()
     {
@@ -41,6 +38,7 @@ public class QuillaneSayDialogue : SayDialog
         base.SetCharacter(speaker);
         var look = looks?.Find(speaker?.Name);
         if (GetWriter().Get<WriterAudio>() is { } sound) (sound.Speaker, sound.Pitch) = (look?.name ?? "", look?.pitch ?? 1);
+        if (heart is not null && GirlsDataContainer.Instance?.GetGirl(look?.girlID ?? Girls.NOTGIRL) is { } girl) heart.Init(girl.girlData.GetHighestAnimatedArc());
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
         PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? SideOf(onStage) : FreeSide());
@@ -91,12 +89,5 @@ public class QuillaneSayDialogue : SayDialog
     // ---- Hearts, at the end of a scene ----
 
     /// <param name="isArc">Her story has come a good deal further.</param>
-    public void IncreaseHeart(bool isArc)
-    {
-        if (heart is null) return;
-        var (at, times, largest) = (heart.Object, isArc ? 2 : 1, isArc ? 1.9f : 1.5f);
-        at.SetActive(true);
-        Tween.Stop(at);
-        Tween.Run(at, HeartTime, time => at.LocalScale = new Vector2(1 + (largest - 1) * MathF.Abs(MathF.Sin(time * times * MathF.PI)))).Eased(Ease.Linear);
-    }
+    public void IncreaseHeart(bool isArc) => heart?.Burst(isArc);
 }

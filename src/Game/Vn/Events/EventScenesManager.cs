@@ -4,7 +4,7 @@ using Fallowmere.Town;
 namespace Fallowmere.Vn;
 
 /// <summary>
-/// The stories that begin by themselves. In the morning it gathers those that can come today; the town, the battles, the shops and the
+/// The stories that begin by themselves. Once a day it gathers those that can come today; the town, the battles, the shops and the
 /// training then ask at their moments which of them may begin, and play the first.
 /// <code>
 /// stories.GetPossibleTalkScenes(Girls.NURSE);
@@ -34,7 +34,6 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     {
         base.Init(manager);
         ParseSceneConfigs();
-        Listen(TimeDataContainer.Instance?.OnNewDayFound, GetPossibleEventScenes);
     }
 
     /// <summary>Another game: its day has other stories.</summary>
@@ -119,9 +118,11 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         }
     }
 
-    void PoolOnce()
+    /// <summary>Whoever looks first on a new day gathers its stories.</summary>
+    List<EventScene> TodaysPool()
     {
-        if (dailyScenePool.Count == 0 && (pooledOn is null || TimeDataContainer.Instance?.CurrentDateTime.IsSameDay(pooledOn) == false)) GetPossibleEventScenes();
+        if (pooledOn is null || TimeDataContainer.Instance?.CurrentDateTime.IsSameDay(pooledOn) == false) GetPossibleEventScenes();
+        return dailyScenePool;
     }
 
     // ---- Which may begin now ----
@@ -162,7 +163,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     void Choose(Func<EventScene, bool> test)
     {
         possibleEventScenes.Clear();
-        possibleEventScenes.AddRange(dailyScenePool.Where(test));
+        possibleEventScenes.AddRange(TodaysPool().Where(test));
     }
 
     // ---- Playing ----
@@ -200,16 +201,12 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         IsProjected(place, time, scene => scene.targetGirlCondition.IsAbout(girl)
             && (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition));
 
-    bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && dailyScenePool.Exists(scene =>
+    bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && TodaysPool().Exists(scene =>
         test(scene) && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
 
     public EventScene? GetNearestSceneForGirl(Girls girl) => Nearest(girl, scene => scene.eventDayCondition.Pass);
     public EventScene? GetNearestSceneForGirl(Girls girl, MedivalDateTime time) => Nearest(girl, scene => scene.eventDayCondition.EvaluateTime(time));
 
-    EventScene? Nearest(Girls girl, Predicate<EventScene> isTime)
-    {
-        PoolOnce();
-        return dailyScenePool.Find(scene => scene.targetGirlCondition.IsAbout(girl) && isTime(scene)
-            && scene.hasAlreadyPlayedCondition.Pass && scene.eventVariablesCondition.Pass && scene.targetGirlCondition.EvaluteGirl(girl));
-    }
+    EventScene? Nearest(Girls girl, Predicate<EventScene> isTime) => TodaysPool().Find(scene => scene.targetGirlCondition.IsAbout(girl) && isTime(scene)
+        && scene.hasAlreadyPlayedCondition.Pass && scene.eventVariablesCondition.Pass && scene.targetGirlCondition.EvaluteGirl(girl));
 }

@@ -1,0 +1,48 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+
+namespace Fallowmere.Town;
+
+/// <summary>What there is to tell of a day. Who has seen an ending can let the time pass until then.</summary>
+public sealed class CalendarEventDescScript : Popup
+{
+    const int TravelCost = 2, FirstDays = 4;
+
+    public Label? dateText;
+    public RowList? events;
+
+    /// <summary>Seen when there is nothing to tell.</summary>
+    public SceneObject? noEntryText;
+    public Button? skipButton;
+
+    MedivalDateTime calendarDate = new(0, 0, 6, 0);
+
+    public void Init(IReadOnlyList<CalendarNote> notes, MedivalDateTime day)
+    {
+        calendarDate = day;
+        if (dateText is not null) dateText.Text = day.GetDateString();
+        var told = notes.Where(note => note.Text != "").ToList();
+        noEntryText?.SetActive(told.Count == 0);
+        events?.Fill(told, (CalendarEventCellScript row, CalendarNote note) => row.Show(note));
+        skipButton?.Object.SetActive(CanTravel(day, TimeDataContainer.Instance?.CurrentDateTime ?? day, QLDataContainerManager.Instance?.HasSaveClearData == true));
+        Open();
+    }
+
+    /// <summary>Only forwards, and not out of the days that explain the town.</summary>
+    public static bool CanTravel(MedivalDateTime to, MedivalDateTime now, bool hasSeenEnding) =>
+        hasSeenEnding && (now.Month > 0 || now.Day >= FirstDays) && to.ToMins() > now.ToMins() && !to.IsSameDay(now);
+
+    public void SkipTimeToThisDate() => PopupService.Instance?.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost);
+}
+
+public sealed class CalendarEventCellScript : Component
+{
+    public Image? eventChibi;
+    public Label? eventName;
+
+    public void Show(CalendarNote note)
+    {
+        if (eventChibi is not null) eventChibi.Sprite = CalendarNote.Picture(note.Icon);
+        if (eventName is not null) eventName.Text = note.Text;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Town;
+
+/// <summary>Something that grows or lies in a place: it is seen when it is there, and a tap puts it into the satchel.</summary>
+public sealed class FarmableItemsHandler : Component
+{
+    const int Milk = 26, ManyMilkings = 100;
+
+    /// <summary>The item class by achievement: a first find of each is worth one.</summary>
+    static readonly Dictionary<int, string> Finds = new() { [5] = "105", [8] = "106", [2] = "107" };
+
+    public SpecificLocations place;
+
+    /// <summary>The thing itself, named as in the table.</summary>
+    public string clickItemID = "";
+    public Image? picture;
+
+    protected override void OnActivated()
+    {
+        Listen(TownController.Instance?.OnProcessNewDay, _ => ShowFind());
+        ShowFind();
+    }
+
+    void ShowFind()
+    {
+        var found = FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID);
+        Object.Children[0].SetActive(found is { itemAvailable: true });
+        if (picture is not null && found?.Find() is { } item) picture.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.ITEMS, item.image);
+    }
+
+    public void OnClickItem()
+    {
+        if (TopicsController.Instance is not null) return;
+        Pick(place, clickItemID);
+        ShowFind();
+    }
+
+    /// <summary>Takes what is there today, with a word about it.</summary>
+    /// <returns>False when there is nothing.</returns>
+    public static bool Pick(SpecificLocations place, string clickId, Action? then = null)
+    {
+        if (FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickId) is not { itemAvailable: true } found || found.Find() is not { } item) return false;
+        FarmableItemDataContainer.Instance.SetAvailable(place, clickId, item.id, value: false, setDisableVariable: true);
+        Give(item, then);
+        return true;
+    }
+
+    public static void Give(Item item, Action? then = null)
+    {
+        InventoryDataContainer.Instance?.AddItem(item.id, 1);
+        if (Finds.TryGetValue(item.item_class, out string? achievement)) Unlock(achievement);
+        if (item.item_class == Milk) CountMilk();
+        string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.id}");
+        string text = LocalizationService.GetXMLLocalizedText($"FARMABLE_REC_{item.item_class}").Replace("($item)", name);
+        SoundService.Instance?.PlaySFX("SFX_RelationshipIncrease", playConcurrently: false);
+        TownController.Instance?.townSayDialogue?.Narrate(text.Split('/', StringSplitOptions.TrimEntries), then);
+    }
+
+    static void CountMilk()
+    {
+        const string Counter = "VuvadMilkedTimes";
+        StatService.Instance?.AddToStat(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        StatService.Instance?.AddToStat(TrackedStats_Achievements.MILKED_VUVAD);
+        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record) return;
+        _ = int.TryParse(Convert.ToString(record.GetData(Counter), CultureInfo.InvariantCulture), out int times);
+        record.SetData(Counter, ++times);
+        if (times == ManyMilkings) Unlock("109");
+    }
+
+    static void Unlock(string achievement)
+    {
+        if (GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(achievement)) record.SetAchievementUnlocked(achievement);
+    }
+}

@@ -1,0 +1,85 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>Sowing day: the whole town dances on the plaza, and the squire hears of it in the morning and when he comes there.</summary>
+public sealed class FertilityDayScript : Component
+{
+    bool hasEnteredPlaza;
+
+    static bool IsToday => VNDataManager.Instance?.GetBool("Is_FertilityDay") == true;
+
+    protected override void OnActivated()
+    {
+        Listen(TownController.Instance?.OnProcessNewDay, _ => BeginDay());
+        Listen(NewTownPlacesController.Instance?.OnTransitionToPlace, EnterPlace);
+    }
+
+    void BeginDay()
+    {
+        hasEnteredPlaza = false;
+        if (IsToday) Narrate("fertilityDay_0", "fertilityDay_1");
+    }
+
+    void EnterPlace(TownLocations place)
+    {
+        if (place != TownLocations.PLAZA || hasEnteredPlaza || !IsToday) return;
+        hasEnteredPlaza = true;
+        Narrate("fertilityDay_2", "fertilityDay_3");
+    }
+
+    static void Narrate(params string[] lines) => TownController.Instance?.townSayDialogue?.Narrate(lines);
+}
+
+/// <summary>The squire may ask a heroine to dance. Who hardly knows him declines.</summary>
+public sealed class FertilityCanvasController : Popup
+{
+    const string Scene = "sowing";
+
+    static readonly string[] askOutQuestions = ["fertilityDay_4", "fertilityDay_5"], cantAskOutText = ["fertilityDay_6", "fertilityDay_7", "fertilityDay_8"];
+
+    Girls TargetGrill;
+
+    public static FertilityCanvasController? Instance => Find<FertilityCanvasController>();
+
+    static TownSayDialogue? Dialogue => TownController.Instance?.townSayDialogue;
+
+    public void Init(Girls girl)
+    {
+        TargetGrill = girl;
+        string name = HeroineFiles.Of(girl).Name;
+        bool isWilling = VNDataManager.Instance?.GetBool("Can_FertilityDay_" + char.ToUpperInvariant(name[0]) + name[1..]) == true;
+        Open();
+        if (Dialogue is not { } box) return;
+        box.SetActive(true);
+        if (box.FindSpeaker(girl) is SplitCharacter person) SplitCharacterController.Instance?.ShowCharacter(person, isWilling ? "smile" : "concerned", "", "", .3f).SetDimmed(false);
+        if (!isWilling)
+        {
+            box.Narrate([Chance.Rules.Pick(cantAskOutText)], Close);
+            return;
+        }
+        box.SetNullCharacter();
+        box.SetNextMaskActive(false);
+        box.TownShowUI();
+        box.Say(LocalizationService.GetLocalizedText(Chance.Rules.Pick(askOutQuestions)), waitForInput: false);
+        box.AddNewChoice(LocalizationService.GetLocalizedText("fertilityDay_9"), PlayFertilityDayScene);
+        box.AddNewChoice(LocalizationService.GetLocalizedText("fertilityDay_10"), Close);
+        box.SetChoicesPanelActive(true);
+    }
+
+    public void PlayFertilityDayScene()
+    {
+        if (TransitionHandler.Instance is not { } transition) return;
+        transition.OnceDark(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(TargetGrill).Stories, Scene), fadeIn: false);
+    }
+
+    public override void Close()
+    {
+        if (!Finish()) return;
+        Dialogue?.Clear();
+        Dialogue?.TownHideUI();
+    }
+}

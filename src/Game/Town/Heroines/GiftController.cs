@@ -1,0 +1,107 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Town;
+
+/// <summary>The squire's satchel beside a heroine: what he gives her she answers with a short scene.</summary>
+public sealed class GiftController : Component
+{
+    const int Ocarina = 19;
+
+    public RowList? list;
+
+    /// <summary>Seen when he has nothing.</summary>
+    public SceneObject? noGiftText;
+
+    Girls selectedGrill;
+
+    public void Show(Girls girl)
+    {
+        selectedGrill = girl;
+        var gifts = InventoryDataContainer.Instance?.m_Items ?? [];
+        noGiftText?.SetActive(gifts.Count == 0);
+        list?.Fill(gifts, (GiftCellHandler cell, ItemObject gift) => cell.Init(gift, () => GiftGirl(gift)));
+    }
+
+    public void GiftGirl(ItemObject gift)
+    {
+        if (GirlsDataContainer.Instance?.GetGirl(selectedGrill) is not { } girl || gift.GetItem() is not { } item || girl.alreadyGiftedToday) return;
+        var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)selectedGrill, item.item_class);
+        var files = HeroineFiles.Of(selectedGrill);
+        Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene("first_love")
+            : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene("ocarina")
+            : Answer(girl, item, liking);
+        girl.alreadyGiftedToday = true;
+        girl.SetGift(item);
+        InventoryDataContainer.Instance?.RemoveItem(gift);
+        TopicsController.Instance?.Leave(scene);
+
+        void PlayScene(string name) => SceneDownloaderHelper.LoadScene(files.Stories, name);
+    }
+
+    /// <summary>One line, and what it does to her heart.</summary>
+    static Action Answer(GirlController girl, Item item, GiftResponseTypes liking)
+    {
+        bool isDupe = girl.IsDupeGift(item);
+        var line = FindLine(girl, item, isDupe ? GiftResponseTypes.DUPE : liking, liking);
+        int gain = GiftRules.Gain(liking, item.tier, isDupe, QLDataContainerManager.Instance?.CurrentMultipliers.RelationshipGainMultiplier ?? 1);
+        string name = girl.girlData.CharacterName;
+        List<string> rows =
+        [
+            "getCurrentBG\t\t\t\t\t1\t1\t0.5\tFade",
+            $"portrait\t{name}\t{line._expression}\t\t\tShow\tMiddle\t0\t\t\t1",
+            $"say\t{name}\t\t{line._responseText}\t\t{line._voFile}",
+        ];
+        if (gain != 0) rows.Add(ModifyRelationshipCommand.BuildCommand(name, gain.ToString(CultureInfo.InvariantCulture)));
+        return () =>
+        {
+            VNDataManager.Instance?.GenerateDynamicScene([.. rows]);
+            SceneService.Instance?.LoadScene(VNDataManager.VNScene, fadeOut: false);
+        };
+    }
+
+    static GiftResponsSet FindLine(GirlController girl, Item item, GiftResponseTypes type, GiftResponseTypes behind)
+    {
+        string table = HeroineFiles.Of(girl.GirlID).Gifts;
+        var lines = GiftResponsSet.Parse(AssetService.Instance?.GetEncryptedFileData(GiftResponsSet.Folder, table) ?? "",
+            (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
+        VNDataManager.Instance?.SetData(GiftResponsSet.VN_GIFT_VAR, item.item_class);
+        var line = GiftResponsSet.Choose(lines, type, behind, MyParser.Parse, Chance.Rules);
+        VNDataManager.Instance?.SetData(GiftResponsSet.VN_GIFT_VAR, 0);
+        return line ?? new(type, "smile", "...", "", "");   // a thank-you without words
+    }
+}
+
+/// <summary>A gift that the squire could give.</summary>
+public sealed class GiftCellHandler : Component
+{
+    public Image? giftImage;
+    public Label? giftName, giftDesc, quantity, tierText;
+    public Button? button;
+    public List<SceneObject> stars = [];
+
+    /// <summary>The rarer the chest gives its class, the more stars.</summary>
+    public static int GetRarity(float? weight) => weight switch { < 2 => 5, <= 5 => 4, <= 15 => 3, <= 30 => 2, _ => 1 };
+
+    public void Init(ItemObject gift, Action give)
+    {
+        if (gift.GetItem() is not { } item) return;
+        if (giftImage is not null) giftImage.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.ITEMS, item.image == "" ? "error" : item.image);
+        Write(giftName, LocalizationService.GetXMLLocalizedText($"ITEM_{item.id}"));
+        Write(giftDesc, LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{item.id}"));
+        Write(quantity, $"x{gift.Quantity}");
+        Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
+        int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);
+        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
+        button?.Clicked.Set(give);
+    }
+
+    static void Write(Label? label, string text)
+    {
+        if (label is not null) label.Text = text;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+/// <summary>What a heroine may say when the squire comes to her.</summary>
+/// <param name="_forArc">How far her story has come; <see cref="Sombre"/> for a sad day.</param>
+/// <param name="_voFile">The id of the line, for voice and translations.</param>
+/// <param name="_greetingCondition">Empty: always.</param>
+public sealed record GreetingSet(int _forArc, string _expression, string _greetingText, string _voFile, string _greetingCondition)
+{
+    public const int Sombre = -1;
+
+    /// <summary>A header, then a line each with tabs between the columns. A line that is wrong is reported and left out.</summary>
+    public static List<GreetingSet> Parse(string text, Action<int, string> report)
+    {
+        List<GreetingSet> greetings = [];
+        var lines = text.Split('\n');
+        for (int i = 1; i < lines.Length; i++)
+        {
+            if (lines[i].Trim() == "") continue;
+            if (lines[i].Split('\t', StringSplitOptions.TrimEntries) is not [var arc, var expression, var words, var id, var condition, ..])
+                report(i + 1, "a greeting has 5 columns: arc, expression, text, id, condition");
+            else if (!int.TryParse(arc, NumberStyles.Integer, CultureInfo.InvariantCulture, out int forArc)) report(i + 1, $"'{arc}' is no arc");
+            else if (condition != "" && MyParser.Read(condition, out string? mistake) is null) report(i + 1, $"the condition cannot be read: {mistake}");
+            else greetings.Add(new(forArc, expression, words, id, condition));
+        }
+        return greetings;
+    }
+
+    public bool CheckCondition() => _greetingCondition == "" || MyParser.Parse(_greetingCondition);
+
+    /// <summary>Who is sad but has no sad words greets as always.</summary>
+    /// <param name="last">The id of the line that she said last: she has another one, if she can.</param>
+    public static GreetingSet? Choose(IReadOnlyList<GreetingSet> greetings, int arc, bool isSombre, string last, Random chance)
+    {
+        var fitting = isSombre ? For(Sombre) : [];
+        if (fitting.Count == 0) fitting = For(arc);
+        if (fitting.Count > 1) fitting.RemoveAll(greeting => greeting._voFile == last);
+        return fitting.Count == 0 ? null : chance.Pick(fitting);
+
+        List<GreetingSet> For(int wanted) => [.. greetings.Where(greeting => greeting._forArc == wanted && greeting.CheckCondition())];
+    }
+}
+
+/// <summary>The greetings of all heroines, as the tables in "Greetings" have them.</summary>
+public static class Greetings
+{
+    public const string Folder = "Greetings";
+
+    static readonly Dictionary<Girls, string> lastSaid = [];
+
+    static Greetings() => RunState.OnReset(lastSaid.Clear);
+
+    /// <summary>Null when the tables have nothing for now.</summary>
+    public static GreetingSet? For(GirlController girl)
+    {
+        var files = HeroineFiles.Of(girl.GirlID);
+        string table = girl.alreadySpokeToday ? files.GreetingsAgain : files.Greetings;
+        var greetings = GreetingSet.Parse(AssetService.Instance?.GetEncryptedFileData(Folder, table) ?? "",
+            (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
+        var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
+        if (chosen is not null) lastSaid[girl.GirlID] = chosen._voFile;
+        return chosen;
+    }
+}

@@ -1,0 +1,155 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using Plotwick;
+
+namespace Fallowmere.Town;
+
+/// <summary>
+/// A talk with a heroine: she greets the squire, he asks about something or gives her a present. A topic and a present a day, and each is
+/// a scene of its own.
+/// </summary>
+public sealed class TopicsController : Popup
+{
+    public SceneObject? TopicSelectionPanel, GiftSelectionPanel;
+    public RowList? topicList;
+    public GiftController? gifts;
+
+    Girls selectedGrill;
+    GirlController? girlController;
+    bool isGiftPanel;
+
+    /// <summary>Those in the place step back meanwhile, or she would stand there twice.</summary>
+    SceneObject? others;
+
+    public static TopicsController? Instance => Find<TopicsController>();
+
+    static TownSayDialogue? Dialogue => TownController.Instance?.townSayDialogue;
+
+    protected override void OnActivated()
+    {
+        others = GameLoop.Current.Scenes.Find<PlaceGirlController>()?.Object;
+        others?.SetActive(false);
+    }
+
+    protected override void OnRemoved() => others.Live()?.SetActive(true);
+
+    public void Init(Girls girl, bool initInputManager)
+    {
+        selectedGrill = girl;
+        girlController = GirlsDataContainer.Instance?.GetGirl(girl);
+        if (girlController is not null) Greet(girlController);
+        ShowPanels();
+        var keys = initInputManager ? Open(CloseTopics) : null;
+        keys?.AssignFunctions(KBKeyTypes.OnBackspacePressed, ToggleActionPanels, "giftsText");
+    }
+
+    void Greet(GirlController girl)
+    {
+        if (Dialogue is not { } box) return;
+        var greeting = Greetings.For(girl);
+        box.SetActive(true);
+        box.SetPosition(Tutorial.HelperSide.BOTTOM);
+        if (box.FindSpeaker(selectedGrill) is SplitCharacter person)
+            SplitCharacterController.Instance?.ShowCharacter(person, greeting?._expression ?? "smile", "", "", FadeTime).SetDimmed(false);
+        box.SetNickname("");
+        box.SetSpeakingCharacter(selectedGrill);
+        box.SetNextMaskActive(false);
+        box.TownShowUI();
+        box.contIndicator = false;
+        if (greeting is not null)
+            box.Say(StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), waitForInput: false, voiceFileName: greeting._voFile);
+        box.SetLeaveButton(true, CloseTopics);
+    }
+
+    const float FadeTime = .3f;
+
+    // ---- Topics ----
+
+    /// <summary>Those of the last batch that has come so far; all of them once her story has been told.</summary>
+    public static List<Topic> TopicsOf(TopicGirl girl, bool isCleared, Func<string, bool> isSet)
+    {
+        foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics)) topic.isUnlocked = topic.unlockVariable == "" || isSet(topic.unlockVariable);
+        if (isCleared) return [.. girl.topicBatch.SelectMany(batch => batch.topics)];
+        return (girl.topicBatch.FindLast(batch => batch.topics.Exists(topic => topic.isUnlocked)) ?? girl.topicBatch.FirstOrDefault())?.topics ?? [];
+    }
+
+    void InitButtons()
+    {
+        if (VNDataManager.Instance is not { } story || KRVBase.GameLoader.Instance.TopicsData.topicGirls.ElementAtOrDefault((int)selectedGrill) is not { } topics) return;
+        topicList?.Fill(TopicsOf(topics, girlController?.Cleared == true, story.GetBool), (TopicButton button, Topic topic) => button.Init(topic, () => Play(topic)));
+    }
+
+    void Play(Topic topic)
+    {
+        if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
+        Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
+    }
+
+    /// <summary>For a scene: all this goes once the screen is dark.</summary>
+    public void Leave(Action scene)
+    {
+        if (TransitionHandler.Instance is { } transition) transition.OnceDark(Go, fadeIn: false);
+        else Go();
+
+        void Go()
+        {
+            CloseTopics();
+            scene();
+        }
+    }
+
+    // ---- Talk or presents ----
+
+    public void ToggleActionPanels()
+    {
+        if (girlController is not { } girl) return;
+        if (!isGiftPanel && girl.alreadyGiftedToday) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyGiftedText"));
+        else if (!isGiftPanel || !girl.alreadySpokeToday)
+        {
+            isGiftPanel = !isGiftPanel;
+            ShowPanels();
+        }
+    }
+
+    void ShowPanels()
+    {
+        if (girlController is not { } girl) return;
+        TopicSelectionPanel?.SetActive(!isGiftPanel && !girl.alreadySpokeToday);
+        GiftSelectionPanel?.SetActive(isGiftPanel);
+        if (isGiftPanel) gifts?.Show(selectedGrill);
+        else if (!girl.alreadySpokeToday) InitButtons();
+        Dialogue?.SetDialogueAction(selectedGrill, !isGiftPanel || !girl.alreadySpokeToday,
+            LocalizationService.GetLocalizedText(isGiftPanel ? "talkText" : "giftText"), ToggleActionPanels);
+    }
+
+    // ---- Leaving ----
+
+    public void CloseTopics()
+    {
+        if (QLDataContainerManager.Instance?.currentTutorialPhase is Tutorial.TUTORIAL_PHASES.GIFT_SELECT_GIFT_BUTTON or Tutorial.TUTORIAL_PHASES.GIFT_SELECT_MILK_GIFT) return;
+        if (!Finish()) return;
+        Dialogue?.Clear();
+        Dialogue?.TownHideUI();
+    }
+
+    public override void Close() => CloseTopics();
+}
+
+/// <summary>Something to ask a heroine about.</summary>
+public sealed class TopicButton : Component
+{
+    public Button? m_Button;
+    public Label? m_Text;
+    public SceneObject? lockSign;
+
+    public void Init(Topic topic, Action click)
+    {
+        if (m_Text is not null) m_Text.Text = LocalizationService.GetXMLLocalizedText(topic.assetName);
+        lockSign?.SetActive(!topic.isUnlocked);
+        if (m_Button is null) return;
+        m_Button.interactable = topic.isUnlocked;
+        m_Button.Clicked.Set(click);
+    }
+}

@@ -1,0 +1,65 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Town;
+
+public enum GrillStates { STANDING, SITTING }
+
+/// <summary>From the viewer. Names of pictures end with it.</summary>
+public enum SpotDistance { FAR, MID, NEAR }
+
+/// <summary>Where a heroine can stand or sit in a place, and who is there now.</summary>
+public sealed class TownGrillSlot : Component
+{
+    public SpotDistance spotDistance = SpotDistance.MID;
+    public GrillStates forState;
+
+    /// <summary>Whose usual place it is.</summary>
+    public List<Girls> DefaultGirl = [];
+
+    public Image? figure;
+
+    /// <summary>Seen while the player points at her.</summary>
+    public SceneObject? nameTag;
+    public Label? nameText;
+
+    /// <summary>What falls on her after dark.</summary>
+    public Color eveningLight = Color.White;
+
+    /// <summary>Seen while she has a story to tell.</summary>
+    public SceneObject? notice;
+
+    public Girls AssignedGrill { get; private set; } = Girls.NOTGIRL;
+
+    public bool CanHaveGrill(Girls girl) => DefaultGirl.Contains(girl);
+
+    public void Assign(GirlController girl)
+    {
+        AssignedGrill = girl.GirlID;
+        string name = Object.Name = girl.girlData.CharacterName, pose = forState == GrillStates.SITTING ? "Sit" : "Stand";
+        if (figure is not null)
+        {
+            figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{pose}-{spotDistance}");
+            figure.SetNativeSize();
+        }
+        if (nameText is not null) nameText.Text = LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);   // as everybody calls her
+        if (Get<Button>() is { } button) button.normalColor = BackgroundManager.CurrentTimeOfDay == DayStatuses.EVENING ? eveningLight : Color.White;
+        notice?.SetActive(EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } story
+            && story.locationCondition.EvaluateLocation(girl.CurrentLocation));
+        Object.SetActive(true);
+    }
+
+    protected override void Tick() => nameTag?.SetActive(Get<Button>() is { State: not (ControlState.Normal or ControlState.Disabled) });
+
+    public void Clear()
+    {
+        AssignedGrill = Girls.NOTGIRL;
+        Object.SetActive(false);
+    }
+
+    public void OnGrillClick()
+    {
+        if (TopicsController.Instance is null && FertilityCanvasController.Instance is null) Object.GetInParents<PlaceGirlController>()?.OnGirlClick(AssignedGrill);
+    }
+}
