@@ -93,7 +93,12 @@ public sealed class TownLifeTests : IDisposable
     /// <summary>A story, or small talk, or a present.</summary>
     void Meet(GirlController girl, int day)
     {
-        Do($"talk to {girl.GirlID}", () => run.Host.Click($"Heroines/{girl.girlData.CharacterName}"));
+        string name = girl.girlData.CharacterName;
+        Do($"talk to {name}", () =>
+        {
+            if (day % 2 == 0) run.Host.Click($"Heroines/{name}");
+            else ChooseByKeys(name);
+        });
         if (TopicsController.Instance is null) return;
         if (day % 3 == 0 && !girl.alreadyGiftedToday && InventoryDataContainer.Instance!.m_Items.Count > 0)
         {
@@ -103,6 +108,15 @@ public sealed class TownLifeTests : IDisposable
         else if (run.Host.Reachable().Where(control => control.Name == "Topic").ToList() is { Count: > 0 } topics)
             Do("ask something", () => run.Host.Click(topics[day % topics.Count]));
         else Do("say goodbye", () => run.Host.Press(Key.Escape));
+    }
+
+    /// <summary>Here and there, until she is chosen.</summary>
+    void ChooseByKeys(string name)
+    {
+        Key[] ways = [Key.Up, Key.Right, Key.Right, Key.Down, Key.Left, Key.Up, Key.Left, Key.Left, Key.Up, Key.Right];
+        for (int step = 0; step < 60 && EventSystem.Current.Selected?.Name != name; step++) run.Host.Press(ways[step % ways.Length]);
+        Assert.Equal(name, EventSystem.Current.Selected?.Name);
+        run.Host.Press(Key.Enter);
     }
 
     void Sleep() => Do("sleep", () => TownController.Instance!.ProcessEndDay(saveGame: true));

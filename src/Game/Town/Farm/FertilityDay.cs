@@ -12,7 +12,7 @@ public sealed class FertilityDayScript : Component
 
     static bool IsToday => VNDataManager.Instance?.GetBool("Is_FertilityDay") == true;
 
-    protected override void OnActivated()
+    protected override void OnStarted()
     {
         Listen(TownController.Instance?.OnProcessNewDay, _ => BeginDay());
         Listen(NewTownPlacesController.Instance?.OnTransitionToPlace, EnterPlace);
@@ -55,13 +55,16 @@ public sealed class FertilityCanvasController : Popup
         Open();
         if (Dialogue is not { } box) return;
         box.SetActive(true);
-        if (box.FindSpeaker(girl) is SplitCharacter person) SplitCharacterController.Instance?.ShowCharacter(person, isWilling ? "smile" : "concerned", "", "", .3f).SetDimmed(false);
+        var person = box.FindSpeaker(girl) is SplitCharacter known
+            ? SplitCharacterController.Instance?.ShowCharacter(known, isWilling ? "smile" : "concerned", "", "", .3f) : null;
         if (!isWilling)
         {
             box.Narrate([Chance.Rules.Pick(cantAskOutText)], Close);
+            person?.ForceDim(false);   // who is told about does not speak, and is seen all the same
             return;
         }
         box.SetNullCharacter();
+        person?.ForceDim(false);
         box.SetNextMaskActive(false);
         box.TownShowUI();
         box.Say(LocalizationService.GetLocalizedText(Chance.Rules.Pick(askOutQuestions)), waitForInput: false);

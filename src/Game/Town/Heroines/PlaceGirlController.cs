@@ -67,3 +67,17 @@ public sealed class PlaceGirlController : Component
         PopupService.Instance?.ShowTopicSlectionCanvas(girl);
     }
 }
+
+/// <summary>On a screen that shows a heroine from near: those in the place step back meanwhile, or she would stand there twice.</summary>
+public sealed class OthersStepBack : Component
+{
+    SceneObject? others;
+
+    protected override void OnActivated()
+    {
+        others = GameLoop.Current.Scenes.Find<PlaceGirlController>()?.Object;
+        others?.SetActive(false);
+    }
+
+    protected override void OnRemoved() => others.Live()?.SetActive(true);
+}

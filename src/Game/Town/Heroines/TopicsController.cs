@@ -20,20 +20,9 @@ public sealed class TopicsController : Popup
     GirlController? girlController;
     bool isGiftPanel;
 
-    /// <summary>Those in the place step back meanwhile, or she would stand there twice.</summary>
-    SceneObject? others;
-
     public static TopicsController? Instance => Find<TopicsController>();
 
     static TownSayDialogue? Dialogue => TownController.Instance?.townSayDialogue;
-
-    protected override void OnActivated()
-    {
-        others = GameLoop.Current.Scenes.Find<PlaceGirlController>()?.Object;
-        others?.SetActive(false);
-    }
-
-    protected override void OnRemoved() => others.Live()?.SetActive(true);
 
     public void Init(Girls girl, bool initInputManager)
     {

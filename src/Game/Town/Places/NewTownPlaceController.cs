@@ -69,6 +69,8 @@ public sealed class NewTownPlaceController : Component
         keys.SelectFirst();
     }
 
+    protected override void OnDeactivated() => Get<InputManager>()?.DeInit(false);
+
     // ---- Doors ----
 
     /// <summary>0 is the map.</summary>
