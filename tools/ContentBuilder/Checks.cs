@@ -16,7 +16,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Stories, Tables, EventScenes, Battles];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Stories, Tables, Town, Battles];
 
     public void Run()
     {
@@ -110,18 +110,9 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         }
     }
 
-    static void EventScenes(Checks all)
-    {
-        var tables = all.Below("tables", ".csv").ToList();
-        if (tables.Find(source => source.BareName == Timetables.Table) is not { } weekTable) return;
-        var weeks = Timetables.Parse(weekTable.Text, (row, problem) => all.Report.Error(weekTable.Name, row, problem));
-        var rows = tables.Where(source => source.Folder.EndsWith(EventScenesManager.Folder))
-            .SelectMany(source => EventScenesManager.Parse(source.Text, (row, problem) => all.Report.Error(source.Name, row, problem)), (source, found) => (source, found.Row, found.Scene)).ToList();
-        var heroines = all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [];
-        new EventSceneCheck(all.Below("story", ".tsv").ToDictionary(source => Path.ChangeExtension(source.Name["story/".Length..], null), source => source.Text),
-                weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar))
-            .Run(rows.ConvertAll(row => row.Scene), (index, problem) => all.Report.Error(rows[index].source.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
-    }
+    static void Town(Checks all) => new TownTables([.. all.Below("tables", ".csv"), .. all.Below("tables", ".tsv"), .. all.Below("tables", ".txt"), .. all.Below("tables", ".xml")],
+        all.Below("story", ".tsv").ToDictionary(source => Path.ChangeExtension(source.Name["story/".Length..], null), source => source.Text),
+        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.Report).Check();
 
     const string BattleFolder = "tables/Campaign";
 

@@ -92,3 +92,116 @@ public sealed class HeroineTests
         Assert.Equal((true, false, true, false), (calendar.IsUnlocked(""), calendar.IsUnlocked("sea"), calendar.IsChanged("sea|lake"), calendar.IsChanged("")));
     }
 }
+
+/// <summary>Talk, presents and training, without a screen.</summary>
+public sealed class HeroineRuleTests
+{
+    // ---- Presents ----
+
+    [Theory]
+    [InlineData(GiftResponseTypes.LIKE, 2, false, 1, 6)]
+    [InlineData(GiftResponseTypes.LIKE, 2, false, .5, 12)]   // halved later
+    [InlineData(GiftResponseTypes.LIKE, 2, true, 1, 3)]
+    [InlineData(GiftResponseTypes.LOVE, 5, false, 1, 25)]    // no better than the best tier
+    [InlineData(GiftResponseTypes.DISLIKE, 3, false, 1, 0)]
+    [InlineData(GiftResponseTypes.LEGENDARY, 0, false, 1, 200)]
+    public void A_present_is_worth(GiftResponseTypes liking, int tier, bool isDupe, double multiplier, int gain) =>
+        Assert.Equal(gain, GiftRules.Gain(liking, tier, isDupe, (float)multiplier));
+
+    [Theory]
+    [InlineData(1, GiftResponseTypes.LOVE)]       // the kinder list counts
+    [InlineData(2, GiftResponseTypes.NEUTRAL)]
+    [InlineData(3, GiftResponseTypes.DISLIKE)]
+    [InlineData(9, GiftResponseTypes.NEUTRAL)]    // in no list
+    public void She_likes_some_things(int itemClass, GiftResponseTypes liking) => Assert.Equal(liking, new GirlPreferences
+    {
+        Girls = [new() { LikeGifts = List(1), LoveGifts = List(1), NeutralGifts = List(2), DislikeGifts = List(2, 3) }],
+    }.GetGiftResponse(0, itemClass));
+
+    static GirlPreference List(params int[] classes) => new() { Gifts = [.. classes.Select(id => new Gift { id = id })] };
+
+    [Theory]
+    [InlineData(GiftResponseTypes.LIKE, "milk", "special")]     // what fits exactly comes first
+    [InlineData(GiftResponseTypes.LIKE, "", "plain")]
+    [InlineData(GiftResponseTypes.DUPE, "", "plain")]           // no words for that: those behind it
+    [InlineData(GiftResponseTypes.LOVE, "", "polite")]
+    public void She_always_has_an_answer(GiftResponseTypes type, string holds, string words)
+    {
+        var lines = GiftResponsSet.Parse("2\tsmile\tplain\tid1\t\n2\tsmile\tspecial\tid2\tmilk\n1\tsmile\tpolite\tid3\t", (_, problem) => throw new FormatException(problem));
+        var behind = type == GiftResponseTypes.DUPE ? GiftResponseTypes.LIKE : type;
+        Assert.Equal(words, GiftResponsSet.Choose(lines, type, behind, condition => condition == holds, new Random(1))?._responseText);
+    }
+
+    // ---- Talk ----
+
+    [Theory]
+    [InlineData(0, false, "", "a b")]
+    [InlineData(0, false, "a", "b")]          // not the same twice running
+    [InlineData(1, false, "", "c")]
+    [InlineData(1, true, "", "sad")]
+    [InlineData(2, false, "", "")]
+    public void She_greets_as_her_story_goes(int arc, bool isSombre, string last, string possible)
+    {
+        var greetings = GreetingSet.Parse("header\n0\tsmile\tA\ta\t\n0\tsmile\tB\tb\t\n1\tsmile\tC\tc\t\n-1\tsad\tS\tsad\t\n0\tsmile", (row, _) => Assert.Equal(6, row));
+        var random = new Random(1);
+        var said = Enumerable.Range(0, 40).Select(_ => GreetingSet.Choose(greetings, arc, isSombre, last, random)?._voFile ?? "").Distinct().Order();
+        Assert.Equal(possible, string.Join(' ', said));
+    }
+
+    [Theory]
+    [InlineData("", false, "0")]
+    [InlineData("one", false, "1 locked")]      // the last batch with anything open, also what is locked there
+    [InlineData("one", true, "0 1 locked")]
+    public void Topics_come_in_batches(string set, bool isCleared, string offered)
+    {
+        static TopicBatch Batch(params (string Name, string Needs)[] topics) => new() { topics = [.. topics.Select(topic => new Topic { assetName = topic.Name, unlockVariable = topic.Needs })] };
+        var girl = new TopicGirl { topicBatch = [Batch(("0", "")), Batch(("1", "one"), ("locked", "two"))] };
+        Assert.Equal(offered, string.Join(' ', TopicsController.TopicsOf(girl, isCleared, variable => variable == set).Select(topic => topic.assetName)));
+    }
+
+    // ---- Training ----
+
+    [Theory]
+    [InlineData(TrainingTypes.NONE, 10, TrainingTypes.LIGHT)]
+    [InlineData(TrainingTypes.LARGE, 2, TrainingTypes.LIGHT)]
+    [InlineData(TrainingTypes.LARGE, 5, TrainingTypes.MEDIUM)]
+    [InlineData(TrainingTypes.LARGE, 7, TrainingTypes.LARGE)]
+    [InlineData(TrainingTypes.MEDIUM, 9, TrainingTypes.MEDIUM)]
+    public void He_trains_as_hard_as_last_time_if_he_can(TrainingTypes remembered, int level, TrainingTypes allowed)
+    {
+        StatusTime[] tiers = [new(), new() { trainingType = TrainingTypes.MEDIUM, level = 3 }, new() { trainingType = TrainingTypes.LARGE, level = 7 }];
+        Assert.Equal(allowed, StatusTime.Allowed(tiers, remembered, level).trainingType);
+    }
+
+    // ---- Calendar ----
+
+    [Fact]
+    public void A_day_tells_what_happened_and_what_will()
+    {
+        using var game = new StoryState();
+        var calendar = new SceneObject("Calendar").Add<CalendarDataContainer>();
+        game.With("day=1/9 knows_birthday");
+        calendar.UnlockCalendarDesc("fence");
+        var table = new DSCalendarData
+        {
+            DSEvents = [new() { vnVariable = "fence", eventIcon = "Event_Rozy" }, new() { vnVariable = "other", eventIcon = "event_vel" }],
+            DSUnlockedEvents =
+            [
+                new() { date = "2|10", eventIcon = "event_lake" },
+                new() { date = "2|10", eventIcon = "event_birthday", variableUnlock = "knows_birthday", variableChange = "fence" },
+                new() { date = "2|10", eventIcon = "event_dizi", variableUnlock = "unknown" },
+                new() { date = "1|10", eventIcon = "event_dizi" },
+            ],
+        };
+        var notes = CalendarNote.Of(new(1, 9, 6, 0), table, calendar, key => key);
+        Assert.Equal([new("CalendarRozy", "fence"), new("CalendarLake", "2|10"), new("CalendarBirthday", "")], notes);
+    }
+
+    [Theory]
+    [InlineData(0, 9, true, true)]
+    [InlineData(0, 5, true, false)]     // today
+    [InlineData(0, 4, true, false)]
+    [InlineData(0, 9, false, false)]    // has not seen an ending
+    public void Time_can_be_let_go_forwards_only(int month, int day, bool hasSeenEnding, bool can) =>
+        Assert.Equal(can, CalendarEventDescScript.CanTravel(new(month, day, 6, 0), new(0, 5, 9, 0), hasSeenEnding));
+}

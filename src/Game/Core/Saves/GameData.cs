@@ -119,9 +119,12 @@ public sealed partial class GameData
         IsDirty = true;
     }
 
+    /// <summary>Only the first time is news.</summary>
     public void SetAchievementUnlocked(string id)
     {
-        Set(Achievements, AchievementGroups.GetValueOrDefault(id, id), true);
+        string group = AchievementGroups.GetValueOrDefault(id, id);
+        if (Achievements.ContainsKey(group)) return;
+        Set(Achievements, group, true);
         isQuestExclamationActive = isMenuExclamationActive = true;
     }
 

@@ -9,7 +9,7 @@ public sealed class FarmableItemDataContainer : DataContainerBase<FarmableItemDa
     /// <summary>What a level of a skill adds to the weight of a rare find.</summary>
     public const float MOD_MULTIPLIER = .01f;
 
-    const string Table = "FarmableItems";
+    public const string Table = "FarmableItems";
 
     /// <summary>Things that the player has seen moving when tapped; account-wide variables.</summary>
     public List<string> interactableKeys = [];

@@ -73,8 +73,5 @@ public sealed class FarmableItemsHandler : Component
         if (times == ManyMilkings) Unlock("109");
     }
 
-    static void Unlock(string achievement)
-    {
-        if (GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(achievement)) record.SetAchievementUnlocked(achievement);
-    }
+    static void Unlock(string achievement) => GameUtility.GetGameData()?.SetAchievementUnlocked(achievement);
 }

@@ -37,7 +37,7 @@ public sealed class FertilityDayScript : Component
 /// <summary>The squire may ask a heroine to dance. Who hardly knows him declines.</summary>
 public sealed class FertilityCanvasController : Popup
 {
-    const string Scene = "sowing";
+    public const string Scene = "sowing";
 
     static readonly string[] askOutQuestions = ["fertilityDay_4", "fertilityDay_5"], cantAskOutText = ["fertilityDay_6", "fertilityDay_7", "fertilityDay_8"];
 

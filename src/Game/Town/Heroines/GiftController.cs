@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
@@ -10,7 +11,16 @@ namespace Fallowmere.Town;
 /// <summary>The squire's satchel beside a heroine: what he gives her she answers with a short scene.</summary>
 public sealed class GiftController : Component
 {
+    public const string FirstLove = "first_love", OcarinaScene = "ocarina";
     const int Ocarina = 19;
+
+    /// <summary>By item class, an achievement for each heroine in their order.</summary>
+    static readonly Dictionary<int, string[]> Achievements = new()
+    {
+        [2] = ["116", "119", "122", "128", "125"],
+        [5] = ["118", "121", "124", "130", "127"],
+        [8] = ["117", "120", "123", "129", "126"],
+    };
 
     public RowList? list;
 
@@ -32,15 +42,24 @@ public sealed class GiftController : Component
         if (GirlsDataContainer.Instance?.GetGirl(selectedGrill) is not { } girl || gift.GetItem() is not { } item || girl.alreadyGiftedToday) return;
         var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)selectedGrill, item.item_class);
         var files = HeroineFiles.Of(selectedGrill);
-        Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene("first_love")
-            : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene("ocarina")
+        Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
+            : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene(OcarinaScene)
             : Answer(girl, item, liking);
         girl.alreadyGiftedToday = true;
         girl.SetGift(item);
         InventoryDataContainer.Instance?.RemoveItem(gift);
+        CountGift(item.item_class);
         TopicsController.Instance?.Leave(scene);
 
         void PlayScene(string name) => SceneDownloaderHelper.LoadScene(files.Stories, name);
+    }
+
+    void CountGift(int itemClass)
+    {
+        StatService.Instance?.AddToStat(TrackedStats_Achievements.GIFT_GIVEN);
+        var record = GameUtility.GetGameData();
+        record?.SetAchievementUnlocked("102");
+        if (Achievements.TryGetValue(itemClass, out var each)) record?.SetAchievementUnlocked(each[(int)selectedGrill]);
     }
 
     /// <summary>One line, and what it does to her heart.</summary>

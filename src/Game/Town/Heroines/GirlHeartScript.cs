@@ -36,16 +36,16 @@ public sealed class GirlHeartScript : Component
     /// <param name="isArc">Her story has come a good deal further.</param>
     public void Burst(bool isArc)
     {
-        const float Height = 260, Seconds = 2;
+        const float Seconds = 2;
         for (int i = isArc ? 16 : 8; i > 0; i--)
         {
             if (rising?.Copy(Object, active: true) is not { } heart || heart.Get<Image>() is not { } image) return;
             image.Sprite = PictureOf(Math.Max(arc, 1));   // a grey one would look sad
-            float side = (Chance.Looks.NextSingle() * 2 - 1) * (isArc ? 150 : 80), swing = Chance.Looks.NextSingle() * 6, size = .6f + Chance.Looks.NextSingle() * .7f;
+            float side = (Chance.Looks.NextSingle() * 2 - 1) * (isArc ? 320 : 190), height = 190 + Chance.Looks.NextSingle() * 210, swing = Chance.Looks.NextSingle() * 6, size = .6f + Chance.Looks.NextSingle() * .7f;
             heart.LocalScale = Vector2.Zero;
             Tween.Run(heart, Seconds, way =>
             {
-                heart.EnsureRect().Position = new(side * way + 14 * MathF.Sin(swing + way * 7), Height * way);
+                heart.EnsureRect().Position = new(side * way + 14 * MathF.Sin(swing + way * 7), height * way);
                 heart.LocalScale = new(size * Math.Min(1, way * 5));
                 image.Color = Color.White with { A = Math.Min(1, 2 - 2 * way) };
             }).Eased(Ease.OutQuad).After(Chance.Looks.NextSingle() * .45f).Then(heart.Destroy);

@@ -103,10 +103,7 @@ public sealed class EndSceneNotices(VNManager manager)
         story.SetData(flag, true);
     }
 
-    static void Unlock(string achievement)
-    {
-        if (GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(achievement)) record.SetAchievementUnlocked(achievement);
-    }
+    static void Unlock(string achievement) => GameUtility.GetGameData()?.SetAchievementUnlocked(achievement);
 
     void AddBirthdays()
     {
