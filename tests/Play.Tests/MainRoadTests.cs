@@ -1,7 +1,7 @@
 namespace Fallowmere.Play.Tests;
 
 /// <summary>The way that every player goes, in the real window. The pictures in artifacts/play show it.</summary>
-public sealed class MainRoadTests : IDisposable
+public sealed partial class MainRoadTests : IDisposable
 {
     const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
     const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode";

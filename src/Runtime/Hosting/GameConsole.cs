@@ -24,6 +24,7 @@ public sealed class GameConsole
             ["read"] = ("OBJECT: the texts on it", Read),
             ["value"] = ("COMPONENT.FIELD.FIELD: what it holds; of a method with one argument, the argument follows", Value),
             ["buttons"] = ("what can be clicked now", Buttons),
+            ["chosen"] = ("the control that the keys have chosen", _ => EventSystem.Current.Selected?.Path ?? "nothing"),
             ["picture"] = ("FILE: saves what the window shows", Picture),
             ["help"] = ("these questions", _ => string.Join("; ", questions!.Select(question => $"{question.Key} {question.Value.Help}"))),
         };

@@ -1,0 +1,122 @@
+namespace Fallowmere.Play.Tests;
+
+/// <summary>Two days in town: the first with the mouse, the second with the keys, and the third after the game was closed.</summary>
+public sealed partial class MainRoadTests
+{
+    const string Place = "NewTownPlacesController.CurrentSpecificLocation", Day = "TimeDataContainer.CurrentDateTime.Day";
+
+    [Fact]
+    public void Days_pass_in_town()
+    {
+        string gold;
+        using (var game = Open())
+        {
+            BeginAs(game, "Wat");
+            ReadToTheEnd(game);
+
+            // With the mouse: home, a word with Rozera, to bed
+            GoTo(game, "FarmHouse", "FARM_HOUSE_EXTERIOR");
+            game.Click("Doors/LivingRoom");
+            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
+            ReadToTheEnd(game);
+            game.Picture("30 living room");
+            game.Click("Heroines/Rozera");
+            game.WaitUntil("where Rows/Topic", Found);
+            game.Picture("31 talk");
+            game.Click("Rows/Topic");
+            game.WaitFor("SceneService.CurrentScene", Story);
+            ReadToTheEnd(game);
+            game.Click("Doors/Room");
+            game.WaitFor(Place, "FARM_HOUSE_ROOM");
+            Sleep(game, () => game.Click("Desk/Bed"), () => game.Click("RestSave"));
+
+            // With the keys: down into the yard, the cow, back to bed
+            Choose(game, "Doors/Back");
+            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
+            ReadToTheEnd(game);
+            Choose(game, "Doors/Back");
+            game.WaitFor(Place, "FARM_HOUSE_EXTERIOR");
+            ReadToTheEnd(game);
+            game.Picture("32 yard");
+            Choose(game, "Things/Vuvad");
+            game.WaitFor("InventoryDataContainer.m_Items.Count", "1");
+            game.WaitUntil("read TownDialogue", text => text.Contains("Milk"));
+            game.Picture("33 milk");
+            while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
+            Choose(game, "Doors/LivingRoom");
+            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
+            ReadToTheEnd(game);
+            Choose(game, "Doors/Room");
+            game.WaitFor(Place, "FARM_HOUSE_ROOM");
+            game.Press("Control_L");
+            game.WaitUntil("where Confirm", Found);
+            for (int hour = 0; hour < 10; hour++) game.Press("Right");
+            game.Press("Return");
+            game.WaitUntil("where Desk/Bed", Found);
+            Sleep(game, () => Choose(game, "Desk/Bed"), () => Choose(game, "RestSave"));
+            game.Picture("34 third morning");
+            gold = game.Value("PlayerDataContainer.Gold");
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+        using (var game = Open())
+        {
+            GoOn(game);
+            Assert.Equal(["2", "1", gold], new[] { Day, "InventoryDataContainer.m_Items.Count", "PlayerDataContainer.Gold" }.Select(game.Value));
+            game.Close();
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    static bool Found(string answer) => !answer.StartsWith('!');
+
+    /// <summary>A story, if one is told now; the first answer is as good as any.</summary>
+    static void ReadToTheEnd(GameWindow game)
+    {
+        while (game.WaitUntil("where Menu/Open", Found) != "" && game.Value("SceneService.CurrentScene") == Story)
+        {
+            if (game.Value("MenuDialog.IsAsking") == "True" && game.Ask("where Choices/Choice") is var option && Found(option)) game.Click("Choices/Choice");
+            else if (game.Value(Mode) == "NORMAL" && game.Value("VNManager.VN_Status") == "RUNNING") game.Press("Control_L");
+            else if (game.Value(IsWritten) == "True") game.Press("space");
+            Thread.Sleep(60);
+        }
+    }
+
+    static void GoTo(GameWindow game, string node, string place)
+    {
+        while (game.Value(Place) != "NONE")
+        {
+            if (game.Value(Place) == place) return;
+            game.Click("Doors/Back");
+            Thread.Sleep(900);   // the way back may lead through other rooms
+        }
+        game.Click("Land/" + node);
+        if (game.WaitUntil("value " + Place, _ => true) == "NONE" && Found(game.Ask("where Yes"))) game.Click("Yes");
+        game.WaitFor(Place, place);
+    }
+
+    static void Sleep(GameWindow game, Action goToBed, Action confirm)
+    {
+        string day = game.Value(Day);
+        goToBed();
+        confirm();
+        game.WaitUntil("value " + Day, now => now != day);
+        game.WaitUntil("where Menu/Open", Found);
+        ReadToTheEnd(game);
+        game.WaitUntil("where Desk/Bed", Found);
+    }
+
+    /// <summary>With the arrows, here and there until it is chosen.</summary>
+    static void Choose(GameWindow game, string control)
+    {
+        game.WaitUntil("where " + control, Found);
+        string[] ways = ["Up", "Right", "Right", "Down", "Left", "Up", "Left", "Left", "Down", "Right"];
+        for (int step = 0; !game.Ask("chosen").EndsWith(control, StringComparison.Ordinal); step++)
+        {
+            Assert.True(step < 80, $"The keys do not reach '{control}'");
+            game.Press(ways[step % ways.Length]);
+            Thread.Sleep(40);
+        }
+        game.Press("Return");
+    }
+}
