@@ -45,8 +45,7 @@ public sealed class TownLifeTests : IDisposable
     [Fact]
     public void Sixty_days_bring_everybody_and_every_story()
     {
-        run.Open("startScene");
-        run.Host.Until(() => SceneService.Instance?.CurrentScene == "mainMenuMobileScene");
+        run.OpenTitle();
         QLDataContainerManager.Instance!.StartNewGame();
         Settle();
         for (int day = 1; day < 60; day++)
@@ -153,7 +152,7 @@ public sealed class TownLifeTests : IDisposable
             if (story.VN_Status != VN_STATUSES.ENDIING) told.Add(VNDataManager.Instance!.SceneToLoad);
             if (MenuDialog.GetMenuDialog() is { IsAsking: true })
             {
-                if (run.Host.Reachable().Find(control => control.Get<MenuDialogChoice>() is not null) is { } choice) run.Host.Click(choice);
+                if (run.Host.Reachable().FindLast(control => control.Get<MenuDialogChoice>() is not null) is { } choice) run.Host.Click(choice);
             }
             else if (story is { IsNormalMode: true, VN_Status: VN_STATUSES.RUNNING }) story.ToggleInstaSkip();
             else run.Host.Press(Key.Space);
