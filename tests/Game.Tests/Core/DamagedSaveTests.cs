@@ -148,6 +148,17 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_game_is_kept_when_another_one_begins()
+    {
+        Change(AllSlots, "mcData=5");
+        run = Start();
+        QLDataContainerManager.Instance!.StartNewGame(slot: 4);
+        run.Play(.1);
+        QLDataContainerManager.Instance.OpenGame(3, () => { });
+        Assert.Equal(1, run.Loop.Scenes.FindAll<ConfirmationCanvasScript>().Count(notice => notice.textComponent!.Text == Text("lostPartsText")));
+    }
+
+    [Fact]
     public void Going_on_with_start_makes_no_copies()
     {
         for (int i = 0; i < 3; i++)

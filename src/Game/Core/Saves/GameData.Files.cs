@@ -56,7 +56,7 @@ public sealed partial class GameData
     /// <summary>Raises for what is no such record, and for values that it cannot use.</summary>
     public static void Check(DictionaryExtended info)
     {
-        if (info.Has("mcData")) throw new InvalidDataException("This is a saved game and no record of an account");
+        if (SlotSection.AreIn(info)) throw new InvalidDataException("This is a saved game and no record of an account");
         var record = new GameData();
         record.Read(info);
         record.FromDictSaves(info);

@@ -125,7 +125,7 @@ public sealed class GamePlayer : Player
 
     public override void FromDict(DictionaryExtended info)
     {
-        if (!info.Has("mcData")) throw new InvalidDataException("This is no saved game");
+        if (!SlotSection.AreIn(info)) throw new InvalidDataException("This is no saved game");
         GetOrigSaveSlot = info.Get<string>("origSaveSlot");
         saveVersion = info.Get<string>("saveVersion");
         foreach (var (name, _) in SlotSection.All) sections[name] = info.Get<Table>(name);

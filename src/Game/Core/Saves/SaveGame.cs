@@ -47,7 +47,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (opened == autosave || GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
         if (files.FindPlayer(autosave, out _) is not { } game) return;
         int slot = SlotOf(game);
-        if (slot != autosave && files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && kept.SavedAt > game.SavedAt) return;
+        if (slot != autosave && files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && (kept.SavedAt > game.SavedAt || game.LostParts.Count > 0)) return;
         if (slot == autosave && game.IsAtItsBeginning) return;
         if (slot == autosave) slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
         if (slot == 0 || slot == opened) return;

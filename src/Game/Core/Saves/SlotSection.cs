@@ -1,3 +1,5 @@
+using KRVBase;
+
 namespace Fallowmere.Core;
 
 /// <summary>A part of a save slot. This is the one list of them: a container names its own in <see cref="IDataContainer.SaveSection"/>.</summary>
@@ -21,6 +23,9 @@ public sealed record SlotSection(string Name, int Loads = 0)
         new("energyData", Loads: 9),
         new("adCountData"),
     ];
+
+    /// <summary>The file of a slot has some of them, and no other file has any.</summary>
+    public static bool AreIn(DictionaryExtended info) => Array.Exists(All, section => info.Has(section.Name));
 
     /// <summary>Raises for a name that no save would hold.</summary>
     public static SlotSection Of(IDataContainer container) => Array.Find(All, section => section.Name == container.SaveSection && section.Loads > 0)
