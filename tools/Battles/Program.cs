@@ -9,15 +9,15 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 int count = args.Length > 0 ? int.Parse(args[0]) : 1000;
 using var field = new Battlefield(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
 
-Console.WriteLine($"{"",-28}{string.Concat(Players.All.Select(player => $"| {player.Name,-33}"))}");
-Console.WriteLine($"{"stage",-19}{"str/int/cha",-9}{string.Concat(Players.All.Select(_ => $"| {"wins",5} {"turns",6} {"min",5} {"looted",7} {"own",5} "))}");
-for (int stage = 1; stage < CampaignMapDataParser.StageCount; stage++)
+Console.WriteLine($"{"",-37}{string.Concat(Players.All.Select(player => $"| {player.Name,-33}"))}");
+Console.WriteLine($"{"stage",-30}{"skills",-7}{string.Concat(Players.All.Select(_ => $"| {"wins",5} {"turns",6} {"min",5} {"looted",7} {"own",5} "))}");
+for (int stage = 0; stage < CampaignMapDataParser.StageCount; stage++)
 {
     if (args.Length > 1 && int.Parse(args[1]) != stage) continue;
     var (strength, intelligence, charisma) = Training.By(stage);
     field.Train(strength, intelligence, charisma);
     field.Data.Choose(stage);
-    Console.Write($"{stage,2} {field.Data.SelectedCampaignStage!.name,-19}{strength}/{intelligence}/{charisma} ");   // just chosen
+    Console.Write($"{stage,2} {field.Data.SelectedCampaignStage!.name,-27}{strength}/{intelligence}/{charisma} ");   // just chosen
     foreach (var (_, choose) in Players.All)
     {
         int wins = 0, turns = 0, looted = 0, own = 0;
@@ -50,7 +50,7 @@ static class Training
 
     public static (int Strength, int Intelligence, int Charisma) By(int stage) => stage switch
     {
-        1 => (1, 1, 1), 2 => (2, 1, 1), 3 => (2, 2, 2), 4 => (3, 2, 2), 5 => (3, 3, 3), 6 => (4, 3, 4), 7 => (4, 4, 4), 8 => (5, 4, 5),
+        < 2 => (1, 1, 1), 2 => (2, 1, 1), 3 => (2, 2, 2), 4 => (3, 2, 2), 5 => (3, 3, 3), 6 => (4, 3, 4), 7 => (4, 4, 4), 8 => (5, 4, 5),
         9 => (5, 5, 5), 10 => (6, 5, 5), 11 => (6, 6, 6), 12 => (7, 6, 6), 13 => (7, 6, 7), 14 => (7, 7, 7), _ => (8, 8, 8),
     };
 }

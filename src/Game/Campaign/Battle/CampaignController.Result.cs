@@ -30,7 +30,7 @@ public sealed partial class CampaignController
     /// <summary>Back to town with what has been picked up; half of it is lost on the way.</summary>
     public void AskForRetreat()
     {
-        if (CampaignState != CampaignStates.SELECTING_ACTION || Data is { isTutorial: true } || PopupService.Instance is not { } popups) return;
+        if (CampaignState != CampaignStates.SELECTING_ACTION || HasTutorial || PopupService.Instance is not { } popups) return;
         popups.ShowConfirmationPopup(() => StartRoutine(Leave(isVictory: false, "retreat")), null, LocalizationService.GetLocalizedText("retreatQuestionText"));
     }
 

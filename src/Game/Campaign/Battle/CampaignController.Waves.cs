@@ -51,7 +51,7 @@ public sealed partial class CampaignController
             waves.Add(enemies);
         }
 
-        if (Data is { isTutorial: true }) tutorialManager?.SetActive(true);
+        if (HasTutorial) tutorialManager!.SetActive(true);   // it has one
         else if (banterSystem is not null) banterSystem.isActive = true;
         yield return Wait.For(Reveal());
         campaignAchievementManager.UnlockAchievementFirstCampaignAttempt();

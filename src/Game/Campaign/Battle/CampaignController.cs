@@ -52,6 +52,8 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
 
     public CampaignStage Stage { get; private set; } = new();
 
+    bool HasTutorial => tutorialManager is not null && Data is { isTutorial: true };
+
     static CampaignDataContainer? Data => CampaignDataContainer.Instance;
 
     protected override void OnActivated()
