@@ -52,6 +52,23 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void What_has_changed_on_the_server_is_fetched_at_the_next_start()
+    {
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => hasBegun);
+        string file = Path.Combine(DownloadService.DLCPath, "va/lasthour");
+        long size = new FileInfo(file).Length;
+        File.WriteAllText(file, "last year's");
+        Preferences.Current.SetText("GameDLC/va/lasthour", "last year's");
+        var updates = new SceneObject("StartUp").Add<ContentUpdates>();
+        var start = updates.StartRoutine(updates.Run());
+        run.Host.Until(() => start.IsDone);
+        Assert.Equal(size, new FileInfo(file).Length);
+        Assert.Empty(GameBundlesHandler.CheckForUpdatedBundles());
+    }
+
+    [Fact]
     public void A_cut_connection_is_tried_again()
     {
         run.Wire.Cuts = 2;
