@@ -50,10 +50,10 @@ public sealed class ExchangeTests : IDisposable
         Assert.Equal((1030, 200 - 15 - 25, 12), (Gold, Gems, EnergyDataContainer.Instance!.CurrentEnergy));
         for (int gift = 0; gift < 7; gift++)
         {
-            GemExchange.WatchEnergyAd();
+            AdsService.WatchEnergyAd();
             run.Play(1);
         }
-        Assert.Equal((17, 0), (EnergyDataContainer.Instance.CurrentEnergy, GemExchange.EnergyAdCount));
+        Assert.Equal((17, 0), (EnergyDataContainer.Instance.CurrentEnergy, AdsService.EnergyAdCount));
         Settle();
     }
 

@@ -15,7 +15,7 @@ public sealed class BuyEnergyPopupWithAdScript : Popup
     {
         if (costText is not null) costText.Text = Number(GameConstants.GEM_TO_ENERGY_COST);
         if (gemsText is not null) gemsText.Text = Number(PlayerAccount.Gems);
-        offerButton?.Object.SetActive(GemExchange.EnergyAdCount > 0);
+        offerButton?.Object.SetActive(AdsService.EnergyAdCount > 0);
         Open();
     }
 
@@ -24,7 +24,7 @@ public sealed class BuyEnergyPopupWithAdScript : Popup
     // ---- Named by the template as listeners ----
 
     public void Buy() => Finish(GemExchange.GiveEnergy);
-    public void TakeOffer() => Finish(GemExchange.WatchEnergyAd);
+    public void TakeOffer() => Finish(AdsService.WatchEnergyAd);
 }
 
 /// <summary>There are too few gems for what the player wants.</summary>

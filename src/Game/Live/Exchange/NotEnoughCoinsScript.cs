@@ -2,6 +2,7 @@ using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
+using KRVBase;
 
 namespace Fallowmere.Live;
 
@@ -42,7 +43,7 @@ public sealed class NotEnoughCoinsScript : Popup
     {
         convMultiplier = Math.Clamp(convMultiplier + steps, 1, Affordable);
         if (gemTxt is not null) gemTxt.Text = Number(convMultiplier * GameConstants.GEM_TO_GOLD_COST);
-        if (goldCoinTxt is not null) goldCoinTxt.Text = Number(convMultiplier * GameConstants.ArcToGoldCoin(GemExchange.Arc));
+        if (goldCoinTxt is not null) goldCoinTxt.Text = Number(convMultiplier * GameConstants.ArcToGoldCoin(ServerService.Arc));
         if (gemsText is not null) gemsText.Text = Number(PlayerAccount.Gems);
         if (minusButton is not null) minusButton.interactable = convMultiplier > 1;
         if (plusButton is not null) plusButton.interactable = convMultiplier < Affordable;

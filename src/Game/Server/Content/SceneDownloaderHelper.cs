@@ -22,40 +22,47 @@ public static class SceneDownloaderHelper
 
     static IEnumerator<Wait> Prepare(DownloadService downloads, List<GameBundle> missing, Action begin)
     {
-        if (TransitionHandler.Instance is { } transition)
-        {
-            while (transition.Transitioning) yield return Wait.Frame;
-            if (transition.IsScreenBlack()) transition.SetSceneToWhite();   // who begins a scene may have darkened the screen already
-        }
-        bool? answer = null;
-        if (missing.Exists(bundle => bundle.IsVoice))
-        {
-            missing.RemoveAll(bundle => bundle.IsVoice);
-            var voices = GameBundlesHandler.MissingVoices();
-            Ask("downloadVoicesText", $"{DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size))} MB");   // it has what is missing
-            yield return Wait.Until(() => answer is not null);
-            if (answer == true) missing.AddRange(voices);
-        }
-        while (missing.Count > 0)
+        yield return Wait.For(TransitionStateCheck());
+        if (missing.Exists(bundle => bundle.IsVoice)) yield return Wait.For(ShowDLVoicePopup(missing));
+        if (missing.Count > 0) yield return Wait.For(InitDownload(downloads, missing));
+        begin();
+    }
+
+    /// <summary>Who begins a scene may have darkened the screen already, and there is something to read.</summary>
+    static IEnumerator<Wait> TransitionStateCheck()
+    {
+        if (TransitionHandler.Instance is not { } transition) yield break;
+        while (transition.Transitioning) yield return Wait.Frame;
+        if (transition.IsScreenBlack()) transition.SetSceneToWhite();
+    }
+
+    /// <summary>Leaves what the player wants: all voices that there are, or none.</summary>
+    static IEnumerator<Wait> ShowDLVoicePopup(List<GameBundle> missing)
+    {
+        missing.RemoveAll(bundle => bundle.IsVoice);
+        var voices = GameBundlesHandler.MissingVoices();
+        string size = DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size));   // it has what is missing
+        yield return Ask("downloadVoicesText", $"{size} MB", yes: () => missing.AddRange(voices));
+    }
+
+    static IEnumerator<Wait> InitDownload(DownloadService downloads, List<GameBundle> missing)
+    {
+        for (bool again = true; again;)
         {
             var download = downloads.Fetch(missing);
             var panel = PopupService.Instance?.ShowDLCUIPopup(download);
             yield return Wait.Until(() => download.IsDone);
             panel?.Close();
-            if (!download.HasFailed || download.IsCancelled) break;
-            answer = null;
-            Ask("dlErrorAssetsText", LocalizationService.GetLocalizedText("playWithoutText"));
-            yield return Wait.Until(() => answer is not null);
-            if (answer == false) break;
+            again = false;
+            if (!download.HasFailed || download.IsCancelled) continue;
             missing.RemoveAll(GameBundlesHandler.IsInstalled);
+            yield return Ask("dlErrorAssetsText", LocalizationService.GetLocalizedText("playWithoutText"), yes: () => again = true);
         }
-        begin();
+    }
 
-        void Ask(string question, string detail)
-        {
-            if (PopupService.Instance is { } popups)
-                popups.ShowConfirmationPopup(() => answer = true, () => answer = false, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
-            else answer = false;
-        }
+    static Wait Ask(string question, string detail, Action yes)
+    {
+        var popup = PopupService.Instance?.ShowConfirmationPopup(yes, null, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
+        return Wait.Until(() => popup.Live() is null);
     }
 }

@@ -25,7 +25,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     {
         Show(goldText, PlayerDataContainer.Instance?.Gold ?? 0, ref gold);
         Show(gemsText, QLDataContainerManager.Instance?.Gems ?? 0, ref gems);
-        gemObj?.SetActive(GemExchange.GemAdCount > 0 && !TownController.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
+        gemObj?.SetActive(AdsService.GemAdCount > 0 && !TownController.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
     }
 
     static void Show(Label? label, int amount, ref int shown)
@@ -61,5 +61,5 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
 
     public void AddEnergy() => GemExchange.ShowEnergy();
     public void AddGold() => GemExchange.ShowGold();
-    public void AddGems() => GemExchange.OfferGems();
+    public void AddGems() => AdsService.OfferGems();
 }
