@@ -198,4 +198,14 @@ public sealed class BattleField : Component
         int stage = CampaignDataContainer.Instance?.selectedCampaignStageIndex ?? 0;
         if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min(stage / StagesEach, fields.Count - 1)];
     }
+
+    /// <summary>Both sides are always seen. What is seen beyond the picture's edge makes it grow.</summary>
+    protected override void Tick()
+    {
+        if (Camera.Main is not { } camera || Get<SpriteRenderer>() is not { Sprite: { } picture }) return;
+        float size = Canvas.ReferenceSize.Y / 2 / Canvas.UnitsPerWorld * Math.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / camera.Aspect);
+        if (camera.Size != size) camera.Size = size;
+        float height = size * 2 * Canvas.UnitsPerWorld, scale = Math.Max(1, Math.Max(height / picture.Size.Y, height * camera.Aspect / picture.Size.X));
+        if (Object.LocalScale.X != scale) Object.LocalScale = new(scale);
+    }
 }
