@@ -77,7 +77,7 @@ public sealed class RowListTests : IDisposable
     {
         Fill([.. Enumerable.Range(0, 40)]);
         run.Host.Frames();
-        list.Find(0)!.Get<Button>()!.Select();
+        list.Rows[0].Get<Button>()!.Select();
         for (int i = 0; i < 50; i++) run.Host.Press(Key.Down);
         Assert.Equal(39, run.Loop.Events.Selected!.Need<NumberRow>().Number);
         for (int i = 0; i < 50; i++) run.Host.Press(Key.Up);

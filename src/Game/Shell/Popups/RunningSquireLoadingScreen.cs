@@ -31,10 +31,10 @@ public sealed class RunningSquireLoadingScreen : Popup
     {
         if (squireImage is not null && squireSprites.Count > 0)
         {
-            animationTime += Time.Delta;
+            animationTime += Time.RealDelta;
             if (animationTime > aniamtionDuration) animationTime = 0;
             squireImage.Sprite = squireSprites[Math.Min((int)(animationTime / aniamtionDuration * squireSprites.Count), squireSprites.Count - 1)];
         }
-        if (grassImage is not null) grassImage.TextureOffset = new((grassImage.TextureOffset.X + grassSpeed * Time.Delta) % 1, 0);
+        if (grassImage is not null) grassImage.TextureOffset = new((grassImage.TextureOffset.X + grassSpeed * Time.RealDelta) % 1, 0);
     }
 }

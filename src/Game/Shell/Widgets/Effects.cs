@@ -1,6 +1,6 @@
 namespace Fallowmere.Shell;
 
-/// <summary>Turns all the time, smoothly or by whole steps.</summary>
+/// <summary>Turns all the time, also while the game stands still, smoothly or by whole steps.</summary>
 public sealed class AutoRotateScript : Component
 {
     /// <summary>Degrees a second, against the clock.</summary>
@@ -13,7 +13,7 @@ public sealed class AutoRotateScript : Component
 
     protected override void Tick()
     {
-        t = (t + speed * Time.Delta) % 360;
+        t = (t + speed * Time.RealDelta) % 360;
         Object.LocalRotation = step > 0 ? MathF.Truncate(t / step) * step : t;
     }
 }

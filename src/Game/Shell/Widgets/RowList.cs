@@ -55,9 +55,6 @@ public sealed class RowList : Component
         }
     }
 
-    /// <summary>The row that shows this item, or null while it is out of sight.</summary>
-    public SceneObject? Find(int item) => shown.IndexOf(item) is >= 0 and var row ? rows[row] : null;
-
     void Resize(int needed)
     {
         while (rows.Count < needed)
@@ -71,20 +68,6 @@ public sealed class RowList : Component
     }
 
     // ---- Rows that leave at one end come in again at the other ----
-
-    /// <summary>Moves no farther than needed for this item to be seen.</summary>
-    public void Reveal(int item)
-    {
-        if (View is not { } view || Window is not { } window) return;
-        if (!pooled)
-        {
-            view.Show(rows[item]);
-            return;
-        }
-        float top = item / columns * Step, bottom = top + Step - spacing, offset = view.Offset.Y;
-        if (top < offset || bottom > offset + window.Height) view.Offset = view.Offset with { Y = top < offset ? top : bottom - window.Height };
-        ShowWindow();
-    }
 
     void FillWindow()
     {
