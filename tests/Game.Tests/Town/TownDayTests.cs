@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
@@ -182,6 +183,7 @@ public sealed class PlacesTests : IDisposable
             {
                 var path = town.mapPathsHandler!.FindPath(from, to)!;
                 Assert.InRange(path.Cost, 10, 60);
+                Assert.InRange(TownMapUIController.Instance!.WalkTime(path), .5, 5);   // nobody watches longer
                 Assert.Equal(path.From(from), path.From(to).Reverse());
             }
     }
@@ -198,6 +200,28 @@ public sealed class PlacesTests : IDisposable
         if (node != "FarmHouse") run.Host.Click("Yes");   // he is there already
         run.Play(6);
         Assert.Equal(place, Places.CurrentSpecificLocation);
+    }
+
+    /// <summary>On a Tuesday Rozera goes from her kitchen to the market at one o'clock.</summary>
+    [Theory]
+    [InlineData(12, 20, TownLocations.FARM_HOUSE)]
+    [InlineData(12, 50, TownLocations.PLAZA)]
+    public void People_stand_on_the_map_where_the_squire_would_meet_them(int hour, int minute, TownLocations node)
+    {
+        TimeDataContainer.Instance!.SetDateTime(new(0, 7, hour, minute));
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        Places.LoadTownMap();
+        Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
+    }
+
+    [Fact]
+    public void A_visit_counts_once()
+    {
+        int Visits() => StatService.Instance!.GetStat(TrackedStats_DailyMission.DAILY_VISIT_SQUIREROOM);
+        Assert.Equal(0, Visits());
+        Places.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_ROOM);
+        run.Play(1);
+        Assert.Equal(1, Visits());
     }
 
     public static TheoryData<SpecificLocations> All => [.. Enum.GetValues<SpecificLocations>().Skip(1)];
