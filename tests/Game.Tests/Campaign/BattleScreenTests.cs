@@ -69,6 +69,34 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    /// <summary>The real screen, with a player who taps at every frame.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    public void Words_never_hold_a_battle(float rate, bool hasLines)
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        foreach (var stat in Enum.GetValues<PlayerStats>()) PlayerDataContainer.Instance!.GetStat(stat).Level = 10;
+        var data = CampaignDataContainer.Instance!;
+        data.Choose(7);   // has wolves, and one that heals: both are talked about
+        if (!hasLines)
+            foreach (var set in data.campaignStageDialogue!.dialogueSets.Concat(data.specialDialogues!.dialogueSets)) set.dialogues.Clear();
+        run.Open(CampaignDataContainer.BattleScene);
+        foreach (var group in CampaignController.Instance!.banterSystem!.banterData.banterGroups)
+        {
+            group.rate = rate;
+            if (!hasLines) group.starterDialogues.Clear();
+        }
+        run.Host.Until(() =>
+        {
+            run.Host.Press(Key.Space);
+            CampaignController.Instance?.SelectAction(3);
+            return data.campaignResult is not null;
+        }, seconds: 600);
+        Assert.True(data.campaignResult!.isVictory);
+    }
+
     /// <summary>A tutorial takes what would go on, and the banner ends all the same.</summary>
     [Fact]
     public void A_wave_can_be_held_back_while_its_warning_runs()

@@ -12,20 +12,20 @@ public sealed class BanterSystem : Component
     /// <summary>Off in the first battle, where a tutorial speaks.</summary>
     [NotAuthored] public bool isActive;
 
-    BanterData? banterData;
+    BanterData? table;
 
     static CampaignController? Battle => CampaignController.Instance;
     static CampaignDataContainer? Data => CampaignDataContainer.Instance;
 
     public bool IsDialogPlaying => Battle?.sayDialogue.Live() is { IsPlaying: true };
 
-    BanterData Table => banterData ??= DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
+    public BanterData banterData => table ??= DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
 
     /// <param name="userInput">The caller waits for the player, who reads at his own pace.</param>
     public bool PlayGenericBanter(string id, bool userInput = false)
     {
         if (!isActive || IsDialogPlaying || Battle is not { } battle) return false;
-        if (Table.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || Chance.Rules.NextDouble() > group.rate) return false;
+        if (banterData.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || Chance.Rules.NextDouble() > group.rate) return false;
         var lines = new List<Dialogue>();
         if (group.starterDialogues.Count > 0)
         {

@@ -157,13 +157,14 @@ public sealed class EndSceneNotices(VNManager manager)
         manager.totalGoldReceived += 2 * result.SquireShare;
         AddGold();
         Add(Text("dizisCutText", Percent(CampaignResult.KNIGHT_CUT), result.KnightShare) + "\n"
-            + Text("squiresCutText", Percent(CampaignResult.SQUIRE_CUT), result.SquireShare));
+            + Text("squiresCutText", Percent(CampaignResult.SQUIRE_CUT), result.SquireShare) + "\n" + Text("sameAgainText", result.SquireShare));
         Add(Text("kingsDuesText", Percent(CampaignResult.KING_DUE), result.KingShare) + "\n"
             + Text("incomeTaxText", Percent(CampaignResult.INCOME_TAX), result.TaxShare) + "\n"
             + Text("welfareSystemText", Percent(CampaignResult.WELLFARE), result.WelfareShare));
         Add($"{Text(result.isVictory ? "misClearRewardText" : "welfSystemBonusText")} {result.fixedGold}\n"
             + Text("goldLootText", result.goldLooted) + "\n" + Text("totalGoldText", result.fixedGold + result.goldLooted));
-        if (result.isVictory) Add(Text("stageClearedText", result.stageID));
+        if (!result.isVictory) Add(Text("stageLostText", result.stageID, result.waveCleared));
+        else if (result.stageID > 0) Add(Text("stageClearedText", result.stageID));
     }
 
     void AddGold()
