@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using KRVBase;
 
 namespace Fallowmere.Campaign;
@@ -56,14 +57,15 @@ public sealed class CampaignAchievementManager
         if (mob is 21 or 22) UnlockAchievement("87");
     }
 
-    public void UnlockAchievementAccumulatedLoses() => Count(Loses, 10, "97");
-    public void UnlockAchievement69Kills() => Count(Kills, 69, "98");
+    public void UnlockAchievementAccumulatedLoses() => Count(Loses, TrackedStats_Achievements.CAMPAIGN_DEATH, 10, "97");
+    public void UnlockAchievement69Kills() => Count(Kills, TrackedStats_Achievements.CAMPAIGN_KILLS, 69, "98");
 
-    static void Count(string counter, int goal, string id)
+    static void Count(string counter, TrackedStats_Achievements stat, int goal, string id)
     {
         if (GameStateManager.Instance?.GamePlayer is not GamePlayer player) return;
         int count = 1 + (int.TryParse(Convert.ToString(player.GetData(counter), CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out int before) ? before : 0);
         player.SetData(counter, count);
+        StatService.Instance?.AddToStat(stat);
         if (count >= goal) UnlockAchievement(id);
     }
 

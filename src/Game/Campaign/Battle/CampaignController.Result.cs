@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 using KRVBase;
@@ -66,6 +67,8 @@ public sealed partial class CampaignController
             campaignAchievementManager.UnlockAchievementFirstCampaignLose();
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();
         }
+        StatService.Instance?.AddToStat(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
+        StatService.Instance?.AddToStat(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, data.campaignResult.goldLooted);
         PlayStoryAfter(data.isTutorial);
     }
 
