@@ -54,6 +54,7 @@ public sealed class FarmableItemsHandler : Component
     public static void Give(Item item, Action? then = null)
     {
         InventoryDataContainer.Instance?.AddItem(item.id, 1);
+        AnalyticsService.Instance?.ItemObtained(item.id, AnalyticsService.ObtainedFrom.LOOT);
         if (Finds.TryGetValue(item.item_class, out string? achievement)) Unlock(achievement);
         if (item.item_class == Milk) CountMilk();
         string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.id}");

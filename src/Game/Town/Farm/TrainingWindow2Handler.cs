@@ -113,6 +113,7 @@ public sealed class TrainingWindow2Handler : Popup
         player.RemoveGold(tier.trainCost);
         player.TrainStat(PlayerStatToTrain, tier.ModifiedStatValue);
         clock.AddTime(tier.trainTime, TrainingSeconds);
+        AnalyticsService.Instance?.TrainingProgress($"{PlayerStatToTrain}", $"{tier.trainingType}", player.Gold, stat.Level, stat.CurrentExp);
 
         ShowFrames(tier.trainingType);
         expBar.Animate(before, stat, TrainingSeconds);

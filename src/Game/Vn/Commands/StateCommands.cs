@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -47,6 +48,7 @@ namespace Fallowmere.Vn
             }
             InventoryDataContainer.Instance?.AddItem(itemID, quantity);
             VNDataManager.Instance?.ItemsRecieved.Add(new(itemID, quantity));
+            AnalyticsService.Instance?.ItemObtained(itemID, AnalyticsService.ObtainedFrom.VN);
         }
 
         protected override bool ActsInReplay => false;
