@@ -42,7 +42,7 @@ public static class SceneDownloaderHelper
         missing.RemoveAll(bundle => bundle.IsVoice);
         var voices = GameBundlesHandler.MissingVoices();
         string size = DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size));   // it has what is missing
-        yield return Ask("downloadVoicesText", $"{size} MB", yes: () => missing.AddRange(voices));
+        yield return Wait.For(Ask("downloadVoicesText", $"{size} MB", yes: () => missing.AddRange(voices)));
     }
 
     static IEnumerator<Wait> InitDownload(DownloadService downloads, List<GameBundle> missing)
@@ -56,13 +56,19 @@ public static class SceneDownloaderHelper
             again = false;
             if (!download.HasFailed || download.IsCancelled) continue;
             missing.RemoveAll(GameBundlesHandler.IsInstalled);
-            yield return Ask("dlErrorAssetsText", LocalizationService.GetLocalizedText("playWithoutText"), yes: () => again = true);
+            yield return Wait.For(Ask("dlErrorAssetsText", LocalizationService.GetLocalizedText("playWithoutText"), yes: () => again = true));
         }
     }
 
-    static Wait Ask(string question, string detail, Action yes)
+    /// <summary>Goes on while the question fades, so that nothing else can be clicked in between.</summary>
+    static IEnumerator<Wait> Ask(string question, string detail, Action yes)
     {
-        var popup = PopupService.Instance?.ShowConfirmationPopup(yes, null, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
-        return Wait.Until(() => popup.Live() is null);
+        bool isAnswered = PopupService.Instance is null;
+        PopupService.Instance?.ShowConfirmationPopup(() =>
+        {
+            yes();
+            isAnswered = true;
+        }, () => isAnswered = true, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
+        yield return Wait.Until(() => isAnswered);
     }
 }
