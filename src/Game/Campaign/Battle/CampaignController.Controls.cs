@@ -26,17 +26,11 @@ public sealed partial class CampaignController
         if (inputManager is null) return;
         inputManager.DeInit(true);
         if (!active || hud is null) return;
-        inputManager.Init(Buttons(), clearSelected: false);
+        inputManager.Init(null, clearSelected: false);
         inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, "retreatText");
         inputManager.AssignFunctions(KBKeyTypes.OnHKeyPressed, hud.ExplainNextStatus, "hintSignsText");
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
-    }
-
-    List<SceneObject> Buttons()
-    {
-        var hud = m_CampaignUIController!;   // who asks has one
-        return [.. hud.m_skillButtons.Prepend(hud.m_MobileLimitBreakButton).Select(button => button?.m_Button)
-            .OfType<Button>().Where(button => button is { IsInteractable: true, Object.ActiveInHierarchy: true }).Select(button => button.Object)];
+        inputManager.SelectFirst();   // unless that one is selected by then
     }
 
     void GoBack()
@@ -71,7 +65,6 @@ public sealed partial class CampaignController
         squire.characterSpriteController?.ChangeState(limitBreakMode ? CampaignSpriteStates.CHARGE : CampaignSpriteStates.IDLE);
         OnAnyButtonPressedEvent.Invoke();
         UpdateUI();
-        if (m_CampaignUIController is not null) inputManager?.ReconfigureNavButtons(Buttons());
     }
 
     void OnChargeChangedHandler()
