@@ -172,7 +172,7 @@ public sealed class CampaignUIController : Component
         {
             yield return Wait.Seconds(delay);
             if (character.characterSpriteController.Live() is not CharacterSpriteController visual || m_InfoParticle?.Copy(hudContainer, active: true) is not { } number) yield break;
-            number.Position = (visual.HPBarPosition ?? visual.Object).Position + new Vector2((Chance.Looks.NextSingle() - .5f) * .8f, -.5f);   // many in a row must not hide each other
+            number.Position = visual.HPBarPosition + new Vector2((Chance.Looks.NextSingle() - .5f) * .8f, -.5f);   // many in a row must not hide each other
             number.Need<InfoParticleController>().Init(infoText, state, textColor);
         }
     }

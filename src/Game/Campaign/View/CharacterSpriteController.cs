@@ -44,7 +44,10 @@ public sealed class CharacterSpriteController : UnitVisual
 
     public CampaignSpriteStates m_CurrentState => (CampaignSpriteStates)animator.Get("CurrentState");
     public SceneObject SpeechBubbleReference => speechBubblePosition ?? Object;
-    public SceneObject? HPBarPosition => hpBarPosition;
+
+    /// <summary>Over the head, also in the middle of a leap.</summary>
+    public Vector2 HPBarPosition => (hpBarPosition ?? Object).Position + new Vector2(0, characterSpriteRenderer.Object.Parent?.LocalPosition.Y ?? 0);
+
     public override bool IsReady => animationSpriteLoader is not { IsReady: false };
 
     /// <summary>How much of the way to the target the body has gone, for the clips.</summary>

@@ -66,7 +66,7 @@ public sealed class SampleHPBarHandler : Component
             return;
         }
         bar?.Show(assignedCharacter.CharacterData, setHPUnknown);
-        Object.Position = (assignedCharacter.characterSpriteController as CharacterSpriteController)?.HPBarPosition?.Position ?? assignedCharacter.Object.Position + AboveUnit;
+        Object.Position = (assignedCharacter.characterSpriteController as CharacterSpriteController)?.HPBarPosition ?? assignedCharacter.Object.Position + AboveUnit;
     }
 }
 
