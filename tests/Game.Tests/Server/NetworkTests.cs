@@ -82,6 +82,20 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
+    public void Voices_arrive_once_the_line_holds()
+    {
+        var voices = GameBundlesHandler.MissingVoices();
+        web.trouble = WebServer.Trouble.CutsAnswers;
+        var download = DownloadService.Needed.Fetch(voices);
+        for (int i = 0; i < 60; i++) run.Host.Frames();
+        web.trouble = WebServer.Trouble.None;
+        Wait(() => download.IsDone);
+        Assert.False(download.HasFailed);
+        Assert.Equal(download.Total, download.Received);
+        Assert.Empty(GameBundlesHandler.MissingVoices());
+    }
+
+    [Fact]
     public void Questions_are_asked_in_turn_and_a_player_who_gives_up_is_heard()
     {
         var heard = new List<string>();
