@@ -1,3 +1,4 @@
+using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using KRVBase;
@@ -9,6 +10,11 @@ public sealed class FocusObjectCanvasScript : Popup, IPointerClick
 {
     /// <summary>Of a picture and of an item; the other one is hidden.</summary>
     public Image? imageHolder, imageItemHolder;
+
+    /// <summary>The frame, and where it goes, smaller, while somebody stands in the middle: nobody speaks with a letter for a head.</summary>
+    public SceneObject? frame;
+    public Vector2 besidePosition;
+    public float besideScale = 1;
 
     KRVAction? onClickAction;
 
@@ -25,6 +31,8 @@ public sealed class FocusObjectCanvasScript : Popup, IPointerClick
         GameStateManager.Instance?.GameData?.setGalleryUnlocked(picture);
         var sprite = Resources.Find<Sprite>($"{bundle}/{picture}")
             ?? AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, picture);
+        if (frame is not null && SplitCharacterController.Instance?.Characters.Exists(someone => someone is { IsShown: true, CurrentPosition: "Middle" }) == true)
+            (frame.LocalPosition, frame.LocalScale) = (besidePosition, new(besideScale));
         Show(imageHolder, isItem ? null : sprite);
         Show(imageItemHolder, isItem ? sprite : null);
     }
