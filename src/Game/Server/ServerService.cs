@@ -25,7 +25,7 @@ public sealed class ServerService : KRVSingletonBase<ServerService>
         return Http.POST(address, GetPostData(values), tag, endpoint.Caller == Caller.Stranger ? ServerType.KRVAuth : ServerType.KRVBase, callback);
     }
 
-    static HttpService Http => HttpService.Instance ?? throw new InvalidOperationException("The scene has no HttpService");
+    static HttpService Http => HttpService.Needed;
 
     /// <summary>The body of every question: who asks, and what.</summary>
     static string GetPostData(Dictionary<string, object?> values) => Json.Write(new Dictionary<string, object?>

@@ -18,7 +18,7 @@ public sealed class TestMobileSceneUI : Component
     /// <summary>The last one received, in Unix seconds.</summary>
     long serverTime;
 
-    static ServerService Server => ServerService.Instance ?? throw new InvalidOperationException("The scene has no ServerService");
+    static ServerService Server => ServerService.Needed;
     static GameData? Account => GameUtility.GetGameData();
 
     protected override void OnStarted()

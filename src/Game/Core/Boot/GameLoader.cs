@@ -64,7 +64,7 @@ public sealed class GameLoader
     /// <summary>The account-wide record and the slot summaries, as they are on the disk.</summary>
     public void LoadGameData()
     {
-        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
         var gameData = new GameData();
         gameData.FromDictGameData(GameDataV2Handler.GetDataGame());
@@ -96,7 +96,7 @@ public sealed class GameLoader
     /// </summary>
     public void LoadGame(int slotID)
     {
-        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
         SaveGame.KeepAutosave(slotID);
         gamestate.GamePlayer = gamestate.FindPlayer(slotID) ?? GamePlayer.RunDefaultStateScript();
@@ -112,7 +112,7 @@ public sealed class GameLoader
     public int ContinueGame(int slotID)
     {
         const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
-        var gamestate = GameStateManager.Instance ?? throw new InvalidOperationException("No GameStateManager to load for");
+        var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
         var last = gamestate.FindPlayer(autosave, out var damage);
         int own = slotID == autosave ? SaveGame.SlotOf(last) : slotID;

@@ -75,7 +75,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     /// </summary>
     public void StartNewGame(int slot = GameConstants.GAME_AUTOSAVE_SAVE_SLOT)
     {
-        var player = PlayerDataContainer.Instance ?? throw new InvalidOperationException("There is no PlayerDataContainer");
+        var player = PlayerDataContainer.Needed;
         var (name, difficulty) = (player.SquireName, CurrentDifficulty);
         SetLoadedSlot(slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
@@ -98,7 +98,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     public void SetUpGame(bool fromNGPlus)
     {
         if (!fromNGPlus) SaveSlot = Preferences.Current.GetInt(LoadedSlotKey);
-        var player = PlayerDataContainer.Instance ?? throw new InvalidOperationException("There is no PlayerDataContainer");
+        var player = PlayerDataContainer.Needed;
         bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
         if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownController.ReachedTown) != true) BeginStory(player);
         else EnterTown(player);

@@ -6,12 +6,10 @@ using Fallowmere.Vn;
 namespace Plotwick;
 
 /// <summary>Lists the options of a choice. While it does, it has the keys, and nothing else of the story can be used.</summary>
-public sealed class MenuDialog : Component
+public sealed class MenuDialog : LastEnabled<MenuDialog>
 {
     /// <summary>There is no room for more.</summary>
     public const int MostOptions = 6;
-
-    static MenuDialog? active;
 
     /// <summary>Shown while there is something to choose.</summary>
     public SceneObject? panel;
@@ -22,11 +20,9 @@ public sealed class MenuDialog : Component
     readonly List<Menu> options = [];
     InputManager? keys;
 
-    public static MenuDialog? GetMenuDialog() => active.Live();
+    public static MenuDialog? GetMenuDialog() => Instance;
 
     public bool IsAsking => options.Count > 0;
-
-    protected override void OnActivated() => active = this;
 
     public void AddOption(Menu option)
     {

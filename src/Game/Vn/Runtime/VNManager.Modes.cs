@@ -34,7 +34,6 @@ public sealed partial class VNManager
     public void ToggleInstaSkip()
     {
         var transition = TransitionHandler.Instance;
-        if (transition is not null) transition.OnFadeOutDone.Remove(OnBlack);
         if (IsInstantSkip)
         {
             SetNormalFlow();
@@ -42,20 +41,15 @@ public sealed partial class VNManager
             return;
         }
         CurrentDisplayMode = DisplayMode.INSTANT_SKIP;
-        if (transition is null)
-        {
-            OnBlack();
-            return;
-        }
-        transition.OnFadeOutDone.Add(OnBlack);
-        transition.FadeOutScene(false);
+        if (transition is null) OnBlack();
+        else transition.OnceDark(OnBlack, fadeIn: false);
     }
 
     public void SetNormalFlow() => CurrentDisplayMode = DisplayMode.NORMAL;
 
     void OnBlack()
     {
-        if (TransitionHandler.Instance is { } transition) transition.OnFadeOutDone.Remove(OnBlack);
+        if (!IsInstantSkip) return;   // the player has changed his mind
         OnInstaSkipToggle.Invoke(true);
         OnDisplayModeChange.Invoke();
     }
