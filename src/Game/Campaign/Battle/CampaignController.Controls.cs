@@ -27,7 +27,7 @@ public sealed partial class CampaignController
         inputManager.DeInit(true);
         if (!active || hud is null) return;
         inputManager.Init(null, clearSelected: false);
-        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, "retreatText");
+        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, Data is { isTutorial: true } ? "" : "retreatText");
         inputManager.AssignFunctions(KBKeyTypes.OnHKeyPressed, hud.ExplainNextStatus, "hintSignsText");
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
         inputManager.SelectFirst();   // unless that one is selected by then

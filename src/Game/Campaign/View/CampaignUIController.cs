@@ -16,6 +16,7 @@ public sealed class CampaignUIController : Component
     public SceneObject? m_HUDObject, m_MobileLimitBreakPanel, m_DefaultSpeechBubblePosition, m_ReportPanel, m_MobileTransitionBlockObject;
     public SkillButton? m_MobileLimitBreakButton, m_MobileSkillButtonTemplate;
     public SceneObject? m_MobileSkillButtonsPanel;
+    public Button? m_RetreatButton;
     public Label? m_GoldText, m_WaveText, m_ReportText;
 
     /// <summary>What the skill does that the player looks at.</summary>
@@ -70,7 +71,11 @@ public sealed class CampaignUIController : Component
     }
 
     /// <summary>Keeps the pointer off them.</summary>
-    public void SetTransitionBlockActive(bool active) => m_MobileTransitionBlockObject?.SetActive(active);
+    public void SetTransitionBlockActive(bool active)
+    {
+        m_MobileTransitionBlockObject?.SetActive(active);
+        if (m_RetreatButton is not null) m_RetreatButton.interactable = !active;
+    }
 
     public void AddSkillButton(string displayName, Action onClickCallback)
     {
@@ -208,7 +213,11 @@ public sealed class CampaignUIController : Component
         battle.knight?.characterSpriteController?.ChangeState(CampaignSpriteStates.CHEER1);
     }
 
-    protected override void OnStarted() => Listen(CampaignController.Instance?.OnCampaignStateChangedEvent, ShowEnd);
+    protected override void OnStarted()
+    {
+        Listen(CampaignController.Instance?.OnCampaignStateChangedEvent, ShowEnd);
+        m_RetreatButton?.Object.SetActive(CampaignDataContainer.Instance is not { isTutorial: true });   // the first battle is fought to its end
+    }
 
     protected override void OnCreated()
     {
