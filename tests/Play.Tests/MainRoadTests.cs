@@ -4,7 +4,8 @@ namespace Fallowmere.Play.Tests;
 public sealed partial class MainRoadTests : IDisposable
 {
     const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
-    const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode";
+    const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode",
+        Gold = "PlayerDataContainer.Gold", Gems = "QLDataContainerManager.Gems";
 
     /// <summary>What a player would miss.</summary>
     static readonly string[] Kept =
@@ -72,9 +73,30 @@ public sealed partial class MainRoadTests : IDisposable
         {
             GoOn(game);
             Assert.Equal(left, Note(game));
+            BuyGoldAndDie(game);
+        }
+        using (var game = Open())
+        {
+            GoOn(game);
+            game.WaitFor(Gold, $"{int.Parse(left[1]) + 10}");   // paid at last
+            game.WaitFor(Gems, "195");
+            game.Picture("21 gold that was paid for");
             game.Close();
             Assert.Empty(game.Errors);
         }
+    }
+
+    /// <summary>After the server has booked it, and before the game has heard.</summary>
+    void BuyGoldAndDie(GameWindow game)
+    {
+        string state = Path.Combine(home, "LocalServer", "state");
+        game.WaitFor(Gems, "200");
+        game.Click("Row/Gold");
+        game.WaitUntil("where Buttons/Buy", place => !place.StartsWith('!'));
+        var booked = File.GetLastWriteTimeUtc(state);
+        game.Click("Buttons/Buy");
+        Assert.True(SpinWait.SpinUntil(() => File.GetLastWriteTimeUtc(state) > booked, 20_000), "The server has not heard of it");
+        game.Kill();
     }
 
     [Fact]
