@@ -28,6 +28,17 @@ static class Handlers
         ["/get_energy_ad?"] = Gems.TakeEnergyOffer,
         ["/validate_squire_transations?"] = Journal.Validate,
 
+        ["/check_squire_daily_login?"] = DailyGifts.Look,
+        ["/get_squire_daily_login?"] = DailyGifts.Take,
+        ["/get_squire_daily_gacha?"] = DailyGifts.Draw,
+        ["/get_gacha_ad?"] = DailyGifts.DrawAgain,
+        ["/get_achievement_gem?"] = Achievements.Claim,
+        ["/get_achievements_gem?"] = Achievements.ClaimAll,
+        ["/get_daily_quest_gem?"] = Achievements.ClaimMission,
+        ["/send_mission_progress?"] = Achievements.KeepMissions,
+        ["/refresh_daily_mission?"] = Achievements.RenewMissions,
+
+        ["/debug_squire_reset_login?"] = DailyGifts.Reset,
         ["/debug_squire_add_gems?"] = Gems.Add,
         ["/debug_reset_ads?"] = Gems.ResetOffers,
     };

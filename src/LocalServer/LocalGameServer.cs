@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -35,6 +36,15 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
     public required string Content { get; init; }
 
     public Table ReadContent(string file) => Json.Read(File.ReadAllText(Path.Combine(Content, file)));
+
+    /// <summary>One of the game's data tables; null when there is none of this name. Read anew, since the game may be using its own copy.</summary>
+    public string? ReadTable(string name)
+    {
+        using var bundle = ZipFile.OpenRead(Path.Combine(Content, AssetBundle.Folder, Resources.BundleName));
+        if (bundle.GetEntry($"generated/{DataTables.MainFolder}/{name}.txt") is not { } entry) return null;
+        using var reader = new StreamReader(entry.Open());
+        return KRVBaseUtilities.DecryptVNScenes(reader.ReadToEnd());
+    }
 
     /// <summary>In Unix seconds.</summary>
     public long Now => clock().ToUnixTimeSeconds();

@@ -60,8 +60,6 @@ public static class Endpoints
         New("/get_squire_asset?", "package_id:text"),
 
         // Paid choices
-        New("/get_squire_choice_data?", "time:whole"),
-        New("/get_squire_bought_choices?"),
         New("/buy_squire_choice?", "choice_id:text"),
 
         // Gems, gold, energy, offers

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;
@@ -33,5 +34,28 @@ public sealed class ServerTests : IDisposable
             Assert.DoesNotContain("-1 ", Shown);
         }
         Assert.Contains("\"gems\":400", Shown);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_server_can_always_answer_its_question()
+    {
+        run.OpenTitle();
+        run.Play(1.5);
+        run.Wire.IsReachable = false;
+        var waiting = Enumerable.Range(0, 2).Select(_ => HttpService.Needed.StartRoutine(ServerService.Ask("/get_squire_current_gems?").Behind())).ToList();
+        run.Play(1);
+        waiting.Add(HttpService.Needed.StartRoutine(ServerService.Ask("/get_squire_current_gems?").Behind()));   // while the question stands
+        run.Play(1);
+        run.Host.Click("Buttons/Yes");
+        run.Play(1);
+        run.Host.Click("Buttons/No");
+        run.Play(1);
+        for (int i = 0; i < waiting.Count; i++)
+        {
+            run.Host.Click("Place/OK");
+            run.Play(1);
+        }
+        Assert.All(waiting, routine => Assert.True(routine.IsDone));
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
     }
 }

@@ -89,6 +89,53 @@ public sealed class HostileRequestTests : IDisposable
         Assert.Equal((200, 200), (GemsOf(ann, annsToken), GemsOf(ben, bensToken)));
     }
 
+    [Fact]
+    public void All_that_can_be_asked_is_answered()
+    {
+        static object? Sample(string kind) => kind switch
+        {
+            "text" => "1", "whole" => 1, "number" => 1.0, "flag" => false, "texts" => new[] { "1" }, "wholes" => new[] { 1 }, _ => null,
+        };
+
+        foreach (var endpoint in Endpoints.All.Values.Where(endpoint => endpoint.Caller == Caller.SignedIn))
+        {
+            var fields = endpoint.Fields.ToDictionary(field => field.Key, field => Sample(field.Value));
+            if (fields.ContainsKey("key")) fields["key"] = endpoint.Path;
+            int code = Send(endpoint.Path, fields, Keys(ann), ann.Text("player_key"), annsToken).Code;
+            // There is no such choice, and no save on the server.
+            Assert.Equal((endpoint.Path, endpoint.Path is "/buy_squire_choice?" or "/cloud_save_upload_done?" or "/get_save_download_link?" ? 10 : 0), (endpoint.Path, code));
+        }
+    }
+
+    [Fact]
+    public void What_comes_once_a_day_comes_once_a_day()
+    {
+        string card = string.Join(',', Enumerable.Range(0, 7).Select(day => $$"""{"id":"{{(day % 2 == 0 ? "gems" : "gold")}}","arc":1,"quantity":{{day + 1}}}"""));
+        using var own = GameRun.Begun();
+        var content = Directory.CreateDirectory(Path.Combine(own.Host.PersistentFolder, "content"));
+        Directory.CreateDirectory(Path.Combine(content.FullName, AssetBundle.Folder));
+        using (var bundle = System.IO.Compression.ZipFile.Open(Path.Combine(content.FullName, AssetBundle.Folder, Resources.BundleName), System.IO.Compression.ZipArchiveMode.Create))
+        using (var table = new StreamWriter(bundle.CreateEntry("generated/Textfiles/DailyReward.txt").Open()))
+            table.Write(KRVBaseUtilities.EncryptVNScenes($$"""{"DailyRewards":[{{card}}]}"""));
+        foreach (string settings in Directory.GetFiles(Path.Combine(own.Host.StreamingAssetsFolder, "settings")))
+            File.Copy(settings, Path.Combine(Directory.CreateDirectory(Path.Combine(content.FullName, "settings")).FullName, Path.GetFileName(settings)));
+        Directory.CreateSymbolicLink(Path.Combine(content.FullName, "packages"), Path.Combine(own.Host.StreamingAssetsFolder, "packages"));
+        var now = own.Host.Now;
+        HttpService.Transport = new LocalTransport(own.Host, new(Path.Combine(own.Host.PersistentFolder, "Days"), ServerAddresses.Inside, () => now) { Content = content.FullName });
+        var signingIn = new SceneObject("Player").Add<SignIn>().StartRoutine(SignIn.AsGuest());
+        own.Host.Until(() => signingIn.IsDone);
+
+        var got = new List<string>();
+        foreach (int hours in (int[])[0, 1, 20, 21, 21, 72])
+        {
+            now = now.AddHours(hours);
+            var call = ServerService.Ask("/get_squire_daily_login?", ("reset_login", false), ("arc", 2), ("mult", 2), ("key", $"{now:O}"), ("missionString", "1-0"));
+            own.Host.Until(() => call.Response is not null);
+            got.Add($"{call.Answer!.Int("got_login")} {call.Answer.Int("consecutive_login")} {call.Answer.Part("squire_data")!.Int("gems")}");
+        }
+        Assert.Equal(["1 1 202", "0 1 202", "1 2 202", "1 3 208", "1 4 208", "1 1 210"], got);
+    }
+
     [Theory]
     [InlineData("/", 404)]
     [InlineData("/../state?", 404)]

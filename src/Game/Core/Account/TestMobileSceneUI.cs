@@ -50,8 +50,6 @@ public sealed class TestMobileSceneUI : Component
 
     public void GetAssetTest() => Server.GetAsset(0, "1", AssetGetDone);
 
-    public void GetChoicesTest() => Server.GetChoicesData(0, serverTime, AssetGetDone);
-    public void TestGetChoices() => Server.GetBoughtChoices(1, AssetGetDone);
     public void TestBuyChoice() => Server.BuyChoice(1, "poi1", AssetGetDone);
 
     public void TestGetCurrentGems() => Server.GetGems(1, AssetGetDone);

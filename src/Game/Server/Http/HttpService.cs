@@ -31,39 +31,36 @@ public sealed class HttpService : KRVSingletonBase<HttpService>
     HttpTask Queue(HttpTask task)
     {
         tasks.Enqueue(task);
-        StartQueue();
+        if (IsReachable) StartQueue();
         return task;
     }
 
     void StartQueue()
     {
-        if (isRunning || offlineQuestion.Live() is not null) return;
-        if (IsReachable) StartRoutine(Process());
-        else if (PopupService.Instance is { } popups)
-            offlineQuestion = popups.ShowConfirmationPopup(Retry, Cancel, LocalizationService.GetLocalizedText("srvrErrorCantConnectText"), "",
-                LocalizationService.GetLocalizedText("retryText"), LocalizationService.GetLocalizedText("cancelText"), closeOnBGTap: false);
-        else FailAll();
+        if (!isRunning) StartRoutine(Process());
     }
 
-    /// <summary>A scene change takes the question away, and then nobody would ever answer.</summary>
+    // ---- Without a network ----
+
+    /// <summary>
+    /// Not in the call itself: who asks may open a message of his own to wait behind, and the question must lie above it. Later ones
+    /// must not bury it either, and a scene change takes it away.
+    /// </summary>
     protected override void Tick()
     {
-        if (tasks.Count > 0) StartQueue();
+        if (tasks.Count == 0 || isRunning || PopupService.Instance is not { } popups) return;
+        if (offlineQuestion.Live() is { } open)
+        {
+            if (popups.PopupStack.TryPeek(out var top) && top.popup == open) return;
+            popups.CloseSpecificPopup(open);
+        }
+        if (IsReachable) StartQueue();
+        else offlineQuestion = popups.ShowConfirmationPopup(Retry, FailAll, LocalizationService.GetLocalizedText("srvrErrorCantConnectText"), "",
+            LocalizationService.GetLocalizedText("retryText"), LocalizationService.GetLocalizedText("cancelText"), closeOnBGTap: false);
     }
 
-    // The question is answered, though it may still be fading.
-
-    void Retry()
-    {
-        offlineQuestion = null;
-        StartQueue();
-    }
-
-    void Cancel()
-    {
-        offlineQuestion = null;
-        FailAll();
-    }
+    /// <summary>The question comes back when it is too early.</summary>
+    void Retry() => offlineQuestion = null;
 
     IEnumerator<Wait> Process()
     {

@@ -1,11 +1,10 @@
 namespace Fallowmere.Server;
 
-/// <param name="Url">May carry keys in its query: log only <see cref="Address"/>.</param>
+/// <param name="Url">May carry keys, in its query or in what follows the first part of its path.</param>
 public sealed record HttpRequest(string Method, string Url, byte[]? Body = null, string ContentType = "application/json")
 {
-    public string Address => Url.Split('?')[0];
-
-    public override string ToString() => $"{Method} {Address}";
+    /// <summary>For the log, without the keys.</summary>
+    public override string ToString() => Uri.TryCreate(Url, UriKind.Absolute, out var address) ? $"{Method} {address.Host}/{address.Segments.ElementAtOrDefault(1)}" : Method;
 }
 
 /// <param name="Status">Of HTTP; 0 when no answer came.</param>

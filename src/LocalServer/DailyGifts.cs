@@ -1,0 +1,60 @@
+using Fallowmere.Server;
+using KRVBase;
+
+namespace Fallowmere.LocalServer;
+
+using Table = Dictionary<string, object?>;
+
+/// <summary>What comes once a day: the gift of the login card, and a free draw.</summary>
+static class DailyGifts
+{
+    /// <summary>Places on the card.</summary>
+    const int Days = 7;
+
+    /// <summary>Who stays away for so long begins the card again.</summary>
+    const int LongestGap = 48 * 3600;
+
+    public static Table Look(Question question) => question.Answer();
+
+    public static Table Take(Question question)
+    {
+        var (account, fields) = (question.Account, question.Fields);
+        string key = fields.Text("key");
+        if (question.Now < account.LastClaim + Rules.Cooldown || account.Journal.ContainsKey(key))
+            return question.Answer(("got_login", 0), ("consecutive_login", account.NextGift), ("key", key));
+        int day = account.NextGift;
+        if (day >= Days || fields.Flag("reset_login") || question.Now > account.LastClaim + LongestGap) day = 0;
+        int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
+        Journal.Book(question, $"DAILY_LOGIN/day-{day}", times, () => account.Gems += gems);
+        (account.NextGift, account.LastClaim, account.Missions) = (day + 1, question.Now, fields.Text("missionString"));
+        var answer = question.Answer(("got_login", 1), ("consecutive_login", account.NextGift), ("key", key));
+        if (gems > 0) (answer["reward_id"], answer["reward_quantity"]) = ("gems", gems);
+        return answer;
+    }
+
+    /// <summary>Gold, energy and things are the game's to give; only gems are kept here. Both read the same card.</summary>
+    static int GemsOn(Question question, int day, int arc) =>
+        question.Server.ReadTable("DailyReward") is { } card && new Fields(Core.Json.Read(card)).Parts("DailyRewards").Where(gift => gift.Int("arc") == arc).ElementAtOrDefault(day) is { } gift
+            && gift.Text("id").StartsWith("gem", StringComparison.OrdinalIgnoreCase) ? gift.Int("quantity") : 0;
+
+    public static Table Draw(Question question)
+    {
+        bool isFree = question.Now >= question.Account.LastDraw + Rules.Cooldown;
+        if (isFree) question.Account.LastDraw = question.Now;
+        return question.Answer(("got_gacha", isFree ? "1" : "0"));
+    }
+
+    public static Table DrawAgain(Question question)
+    {
+        if (question.Account.DrawOffers == 0) throw new Refusal(StatusCode.BAD_PARAMETER, "No offers left today");
+        question.Account.DrawOffers--;
+        return question.Answer();
+    }
+
+    /// <summary>For developers.</summary>
+    public static Table Reset(Question question)
+    {
+        question.Account.LastClaim = 0;
+        return question.Answer(("has_login", "1"));
+    }
+}
