@@ -224,4 +224,40 @@ public sealed class SignInTests : IDisposable
         AwaitTitle();
         Assert.Equal(1777, GoldIn(1001));
     }
+
+    [Fact]
+    public void Who_is_no_longer_let_in_needs_an_address_and_gets_a_game_of_his_own()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 1001);
+        string former = Record.playerKey!;
+        Record.RefreshToken = "of somebody else";
+        Record.IsDirty = true;
+        run.Play(.5);
+        StartAgain();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Assert.Throws<InvalidOperationException>(() => run.Host.Click("Ways/Guest"));
+        Click("Ways/Email");
+        MakeAccount();
+        Click("Buttons/Done");
+        AwaitTitle();
+        Assert.NotEqual(former, Record.playerKey);
+        Assert.Empty(Record.SavedSlots);
+    }
+
+    [Theory]
+    [InlineData("TempState", true, "old")]   // not complete yet
+    [InlineData("NextState", true, "new")]
+    [InlineData("NextState", false, "new")]
+    public void A_change_of_saves_that_was_cut_off_is_finished_or_forgotten(string folder, bool oldOneIsThere, string found)
+    {
+        void Keep(string name, string player) =>
+            new SaveFile(Path.Combine(home, "State", name, "gameStategameDataV2"), SaveFormat.Sealed).Write($$"""{"playerKey":"{{player}}"}""");
+
+        Keep(folder, "new");
+        if (oldOneIsThere) Keep("v11", "old");
+        StateFolder.Finish();
+        Assert.Equal(found, SaveFile.Record.Read()!["playerKey"]);
+    }
 }
