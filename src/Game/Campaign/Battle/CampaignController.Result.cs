@@ -39,8 +39,11 @@ public sealed partial class CampaignController
     {
         if (CampaignState == CampaignStates.END) yield break;
         ChangeState(CampaignStates.END);
-        if (banterSystem is { } talk && (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)))
-            yield return Wait.Until(() => !talk.IsDialogPlaying);
+        if (banterSystem is { } talk)
+        {
+            yield return Wait.Until(() => !talk.IsDialogPlaying);   // the last word is about the battle
+            if (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)) yield return Wait.Until(() => !talk.IsDialogPlaying);
+        }
         ExitCampaign(isVictory);
     }
 
