@@ -8,7 +8,7 @@ public sealed partial class MainRoadTests
     [Fact]
     public void Days_pass_in_town()
     {
-        string gold;
+        string[] left;
         using (var game = Open())
         {
             BeginAs(game, "Wat");
@@ -17,52 +17,56 @@ public sealed partial class MainRoadTests
             // With the mouse: home, a word with Rozera, to bed
             GoTo(game, "FarmHouse", "FARM_HOUSE_EXTERIOR");
             game.Click("Doors/LivingRoom");
-            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
-            ReadToTheEnd(game);
+            Arrive(game, "FARM_HOUSE_LIVINGROOM");
             game.Picture("30 living room");
             game.Click("Heroines/Rozera");
-            game.WaitUntil("where Rows/Topic", Found);
+            game.WaitUntil("where The geese", Found);
             game.Picture("31 talk");
-            game.Click("Rows/Topic");
+            game.Click("The geese");
             game.WaitFor("SceneService.CurrentScene", Story);
             ReadToTheEnd(game);
             game.Click("Doors/Room");
-            game.WaitFor(Place, "FARM_HOUSE_ROOM");
+            Arrive(game, "FARM_HOUSE_ROOM");
             Sleep(game, () => game.Click("Desk/Bed"), () => game.Click("RestSave"));
 
             // With the keys: down into the yard, the cow, back to bed
             Choose(game, "Doors/Back");
-            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
-            ReadToTheEnd(game);
+            Arrive(game, "FARM_HOUSE_LIVINGROOM");
             Choose(game, "Doors/Back");
-            game.WaitFor(Place, "FARM_HOUSE_EXTERIOR");
-            ReadToTheEnd(game);
+            Arrive(game, "FARM_HOUSE_EXTERIOR");
             game.Picture("32 yard");
             Choose(game, "Things/Vuvad");
             game.WaitFor("InventoryDataContainer.m_Items.Count", "1");
             game.WaitUntil("read TownDialogue", text => text.Contains("Milk"));
             game.Picture("33 milk");
             while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
-            Choose(game, "Doors/LivingRoom");
-            game.WaitFor(Place, "FARM_HOUSE_LIVINGROOM");
-            ReadToTheEnd(game);
-            Choose(game, "Doors/Room");
-            game.WaitFor(Place, "FARM_HOUSE_ROOM");
+            Choose(game, "Doors/Back");
+            game.WaitFor(Place, "NONE");
+            game.WaitUntil("where Land/FarmHouse", Found);
             game.Press("Control_L");
             game.WaitUntil("where Confirm", Found);
             for (int hour = 0; hour < 10; hour++) game.Press("Right");
             game.Press("Return");
-            game.WaitUntil("where Desk/Bed", Found);
+            game.WaitFor("TimeDataContainer.CurrentDateTime.Hour", "18");
+            game.WaitUntil("where Land/FarmHouse", Found);
+            game.Picture("34 map");
+            Choose(game, "Land/FarmHouse");
+            Arrive(game, "FARM_HOUSE_EXTERIOR");
+            Choose(game, "Doors/LivingRoom");
+            Arrive(game, "FARM_HOUSE_LIVINGROOM");
+            Choose(game, "Doors/Room");
+            Arrive(game, "FARM_HOUSE_ROOM");
             Sleep(game, () => Choose(game, "Desk/Bed"), () => Choose(game, "RestSave"));
-            game.Picture("34 third morning");
-            gold = game.Value("PlayerDataContainer.Gold");
+            game.Picture("35 third morning");
+            left = Note(game);
+            Assert.Equal("2", game.Value(Day));
             game.Close();
             Assert.Empty(game.Errors);
         }
         using (var game = Open())
         {
             GoOn(game);
-            Assert.Equal(["2", "1", gold], new[] { Day, "InventoryDataContainer.m_Items.Count", "PlayerDataContainer.Gold" }.Select(game.Value));
+            Assert.Equal(left, Note(game));
             game.Close();
             Assert.Empty(game.Errors);
         }
@@ -70,16 +74,35 @@ public sealed partial class MainRoadTests
 
     static bool Found(string answer) => !answer.StartsWith('!');
 
-    /// <summary>A story, if one is told now; the first answer is as good as any.</summary>
+    /// <summary>A story, if one is told now. The last answer is always free.</summary>
     static void ReadToTheEnd(GameWindow game)
     {
-        while (game.WaitUntil("where Menu/Open", Found) != "" && game.Value("SceneService.CurrentScene") == Story)
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        while (game.Value("SceneService.CurrentScene") == Story || !Found(game.Ask("where Menu/Open")))
         {
-            if (game.Value("MenuDialog.IsAsking") == "True" && game.Ask("where Choices/Choice") is var option && Found(option)) game.Click("Choices/Choice");
+            Assert.True(watch.Elapsed < TimeSpan.FromMinutes(2), "The story does not end");
+            if (game.Value("MenuDialog.IsAsking") == "True")
+            {
+                game.Press("Up");
+                game.Press("Return");
+            }
             else if (game.Value(Mode) == "NORMAL" && game.Value("VNManager.VN_Status") == "RUNNING") game.Press("Control_L");
             else if (game.Value(IsWritten) == "True") game.Press("space");
-            Thread.Sleep(60);
+            Thread.Sleep(100);
         }
+    }
+
+    /// <summary>A story may wait there.</summary>
+    static void Arrive(GameWindow game, string place)
+    {
+        game.WaitUntil("value " + Place, now =>
+        {
+            if (now == place) return true;
+            ReadToTheEnd(game);
+            return false;
+        });
+        Thread.Sleep(400);   // it begins in the dark
+        ReadToTheEnd(game);
     }
 
     static void GoTo(GameWindow game, string node, string place)
@@ -92,7 +115,7 @@ public sealed partial class MainRoadTests
         }
         game.Click("Land/" + node);
         if (game.WaitUntil("value " + Place, _ => true) == "NONE" && Found(game.Ask("where Yes"))) game.Click("Yes");
-        game.WaitFor(Place, place);
+        Arrive(game, place);
     }
 
     static void Sleep(GameWindow game, Action goToBed, Action confirm)
