@@ -49,7 +49,9 @@ public sealed class TitleTests : IDisposable
     public void Every_button_leads_somewhere_and_back()
     {
         Assert.Equal("BGMMainMenu", SoundService.Instance!.BGMSource?.Clip?.Name);
-        foreach (string button in new[] { "Start", "NewGame", "LoadGame", "Gallery", "Extras", "Options", "Exit" })
+        string[] buttons = [.. run.Find("Menu/Buttons").Children.Where(button => button.ActiveSelf && button.Name != "Continue").Select(button => button.Name)];
+        Assert.Superset(new HashSet<string> { "Start", "NewGame", "LoadGame", "Options", "Exit" }, buttons.ToHashSet());
+        foreach (string button in buttons)
         {
             Click("Buttons/" + button);
             Assert.True(Popups.CheckIfHasPopup(), button);

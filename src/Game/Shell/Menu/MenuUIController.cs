@@ -53,7 +53,8 @@ public sealed class MenuUIController : Component
     public void PopulateVNCells() => SpawnCells(vnSceneCells);
 
     void SpawnCells(List<CollapsibleCellData> data) =>
-        cells?.Fill(data.FindAll(record => !record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING }),
+        cells?.Fill(data.FindAll(record => (record.needs == "" || GameLoop.Current.Templates.Has(record.needs))
+                && (!record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING })),
             (MenuUICell cell, CollapsibleCellData record) => cell.Init(this, record));
 
     internal void Choose(CollapsibleCellData cell)

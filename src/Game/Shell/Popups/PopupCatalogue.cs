@@ -250,7 +250,7 @@ public sealed partial class PopupService
 
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
     public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
-    public void ShowStatsPopup(Action? exit) => Open("Popup/Mobile/StatsCanvasMobile", orElse: exit);
+    public void ShowStatsPopup(Action? exit) => Open<StatsUIScript>("Popup/Mobile/StatsCanvasMobile")?.Init(exit);
     public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open<CreditsPoolData>("Popup/CreditsCanvas2", fadeTime: 0)?.Init(onEnd, fromExtras);
     public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");
     public void ShowGalleryCGCanvas() => Open("Popup/Mobile/GalleryCGMobile");
