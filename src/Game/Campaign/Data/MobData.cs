@@ -15,7 +15,7 @@ public sealed class Mob
 
     /// <summary>Animation set, skill set, way of fighting and group of voices, by their names.</summary>
     public string sprite = "", skillSet = "", behavior = "", voice = "";
-    public int isBoss, baseHP, attack, speed;
+    public int isBoss, baseHP, attack;
 
     /// <summary>Levels of strength, intelligence and charisma.</summary>
     public int str, intel, cha;

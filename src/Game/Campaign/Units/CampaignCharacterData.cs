@@ -12,13 +12,12 @@ public sealed class CampaignCharacterData
 
     public CampaignCharacterData(Mob row)
     {
-        (MobID, Name, AltName, Atk, Spd, Gold) = (row.id, row.name, row.altName, row.attack, row.speed, row.gold);
+        (MobID, Name, AltName, Atk, Gold) = (row.id, row.name, row.altName, row.attack, row.gold);
         (Str, Int, Cha) = (row.str, row.intel, row.cha);
-        HP = MaxHP = BaseHP = Math.Max(1, row.baseHP);   // bars divide by it
+        HP = MaxHP = Math.Max(1, row.baseHP);   // bars divide by it
     }
 
-    public int MobID, BaseHP, MaxHP = 100, Atk = 15, Str, Int, Cha, Gold;
-    public float Spd = 10;
+    public int MobID, MaxHP = 100, Atk = 15, Str, Int, Cha, Gold;
     public string Name = "";
 
     public int HP { get => hp; set => hp = Math.Clamp(value, 0, MaxHP); }
@@ -33,7 +32,6 @@ public sealed class CampaignCharacterData
     public CharacterActiveStatusEffects CharacterActiveStatusEffects { get; } = new();
 
     public bool IsAlive => HP > 0;
-    public bool IsDead => HP <= 0;
     public float HP_Percentage => (float)HP / MaxHP;
     public string GetHPStatus => string.Create(CultureInfo.InvariantCulture, $"{HP}/{MaxHP}");
 

@@ -69,9 +69,6 @@ public sealed class CharacterActiveStatusEffects
         if (status is not null && m_ActiveStatuses.Remove(status)) EffectRemoved?.Invoke(status.Kind);
     }
 
-    /// <summary>All of a kind, and nobody is told.</summary>
-    public void RemoveStatusEffectObject(StatusEffect id) => m_ActiveStatuses.RemoveAll(status => status.Kind == id);
-
     /// <summary>The end of a turn. What has no turns left goes, so a duration of 0 lasts until here.</summary>
     public void DecreaseAllStatusDurations(int amount)
     {
