@@ -49,7 +49,7 @@ public sealed class TitleTests : IDisposable
     public void Every_button_leads_somewhere_and_back()
     {
         Assert.Equal("BGMMainMenu", SoundService.Instance!.BGMSource?.Clip?.Name);
-        string[] buttons = [.. run.Find("Menu/Buttons").Children.Where(button => button.ActiveSelf && button.Name != "Continue").Select(button => button.Name)];
+        string[] buttons = [.. run.Find("Title/Menu/Buttons").Children.Where(button => button.ActiveSelf && button.Name != "Continue").Select(button => button.Name)];
         Assert.Superset(new HashSet<string> { "Start", "NewGame", "LoadGame", "Options", "Exit" }, buttons.ToHashSet());
         foreach (string button in buttons)
         {
