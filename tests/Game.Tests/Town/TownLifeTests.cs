@@ -112,8 +112,9 @@ public sealed class TownLifeTests : IDisposable
     /// <summary>Here and there, until she is chosen.</summary>
     void ChooseByKeys(string name)
     {
-        Key[] ways = [Key.Up, Key.Right, Key.Right, Key.Down, Key.Left, Key.Up, Key.Left, Key.Left, Key.Up, Key.Right];
-        for (int step = 0; step < 60 && EventSystem.Current.Selected?.Name != name; step++) run.Host.Press(ways[step % ways.Length]);
+        Key[] ways = [Key.Up, Key.Right, Key.Down, Key.Left];
+        var random = new Random(1);
+        for (int step = 0; step < 300 && EventSystem.Current.Selected?.Name != name; step++) run.Host.Press(random.GetItems(ways, 1)[0]);
         Assert.Equal(name, EventSystem.Current.Selected?.Name);
         run.Host.Press(Key.Enter);
     }
