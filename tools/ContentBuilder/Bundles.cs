@@ -60,7 +60,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
             case "resources":
                 Add(Resources.BundleName, source with { Name = below });
                 break;
-            case "tables":
+            case "tables" when source.Suffix != ".md":
                 Add(Resources.BundleName, Enciphered(source, $"generated/{(folder == "" ? "Textfiles" : folder)}/{source.BareName}"));
                 break;
             case "story" when source.Suffix == ".tsv":
