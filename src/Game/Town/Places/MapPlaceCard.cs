@@ -8,7 +8,7 @@ public sealed class MapPlaceCard : Component
 {
     public Image? picture;
     public LocalizeText? title, description;
-    public Label? way;
+    public Label? way, later;
     public SceneObject? here;
 
     /// <summary>Faces, in the order of the heroines; the last one is the knight.</summary>
@@ -34,6 +34,8 @@ public sealed class MapPlaceCard : Component
         var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];
         for (int i = 0; i < people.Count; i++) people[i].SetActive(present.Contains((Girls)i));
         here?.SetActive(present.Any());
+        if (later is not null) later.Text = HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
+            ? string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("laterTodayText"), MedivalDateTime.GetTimeString(hour, 0, false)) : "";
         if (way is null) return;
         int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
         way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")

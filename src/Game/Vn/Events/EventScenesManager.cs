@@ -201,6 +201,12 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         IsProjected(place, time, scene => scene.targetGirlCondition.IsAbout(girl)
             && (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition));
 
+    /// <summary>The hour at which the next story of that day comes to the place, for whoever is too early; null when none will.</summary>
+    public int? GetNextHour(SpecificLocations place, MedivalDateTime time) => IsFertilityDay ? null : TodaysPool()
+        .Where(scene => (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition)
+            && scene.eventDayCondition.StartHour > time.Hour && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass)
+        .Min(scene => (int?)scene.eventDayCondition.StartHour);
+
     bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && TodaysPool().Exists(scene =>
         test(scene) && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
 
