@@ -152,7 +152,7 @@ public sealed partial class CampaignController
         complete.Remove(End);
 
         if (action is LootAction && outcome is [_, true]) campaignAchievementManager.UnlockAchievementBarrierBreak();
-        if (action is SummonAction && SummonBanter.TryGetValue(action.Source.CharacterData.MobID, out string? summon)) requestedBanter.Add(summon);
+        if (action is SummonAction && SummonBanter.TryGetValue(action.Source.CharacterData.MobID, out string? summon) && !IsKnown(summon)) requestedBanter.Add(summon);
         if (action is BarrierAction && !IsKnown("first_barrier")) requestedBanter.Add("first_barrier");
     }
 
