@@ -85,8 +85,15 @@ public sealed class MobileEmailLoginCanvasScript : EmailForm
         // Nobody likes to write it twice.
         if (email is not null) email.Text = login.UserEmail;
         if (password is not null) password.Text = login.UserPass;
-        doneButton?.Select();
+        StartRoutine(SelectDone());
     });
+
+    /// <summary>Once the keys have come back, which selects the button that led away.</summary>
+    IEnumerator<Wait> SelectDone()
+    {
+        yield return Wait.Frame;
+        doneButton?.Select();
+    }
 }
 
 /// <summary>Makes an account for an address. Signing in with it comes afterwards.</summary>
