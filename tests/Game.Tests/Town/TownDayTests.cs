@@ -214,6 +214,19 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
     }
 
+    /// <summary>Where no node is the squire's own, such as in the market.</summary>
+    [Theory]
+    [InlineData(SpecificLocations.MARKET, TownLocations.PLAZA)]
+    [InlineData(SpecificLocations.NONE, TownLocations.FARM_HOUSE)]
+    public void Who_comes_back_anywhere_can_walk_on(SpecificLocations place, TownLocations node)
+    {
+        PlayerDataContainer.Instance!.SetPlayerLocation(place);
+        PlayerDataContainer.Instance.SetPlayerLocation(TownLocations.NONE);
+        run.Open("gameSceneV2");
+        run.Play(1);
+        Assert.Equal(node, PlayerTownController.Instance!.CurrentPlayerNode!.location);
+    }
+
     [Fact]
     public void A_visit_counts_once()
     {

@@ -18,7 +18,7 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
     /// <summary>He has reached a node.</summary>
     public readonly GameEvent<TownLocations> OnEndPlayerMove = new();
 
-    public TownLocations CurrentPlayerLocation => PlayerDataContainer.Instance?.LastPlayerTownLocation ?? Home;
+    public TownLocations CurrentPlayerLocation => PlayerDataContainer.Instance is { LastPlayerTownLocation: not TownLocations.NONE and var node } ? node : Home;
     public MapNodeController? CurrentPlayerNode => TownController.Instance?.FindNode(CurrentPlayerLocation);
 
     protected override void OnStarted() => StandStill();
