@@ -54,6 +54,9 @@ public sealed class TopicsController : Popup
 
     const float FadeTime = .3f;
 
+    /// <summary>Before the name of a topic: the squire knows already what she says to it.</summary>
+    const string Asked = "asked_";
+
     // ---- Topics ----
 
     /// <summary>Those of the last batch that has come so far; all of them once her story has been told.</summary>
@@ -67,11 +70,13 @@ public sealed class TopicsController : Popup
     void InitButtons()
     {
         if (VNDataManager.Instance is not { } story || KRVBase.GameLoader.Instance.TopicsData.topicGirls.ElementAtOrDefault((int)selectedGrill) is not { } topics) return;
-        topicList?.Fill(TopicsOf(topics, girlController?.Cleared == true, story.GetBool), (TopicButton button, Topic topic) => button.Init(topic, () => Play(topic)));
+        topicList?.Fill(TopicsOf(topics, girlController?.Cleared == true, story.GetBool), (TopicButton button, Topic topic) =>
+            button.Init(topic, story.GetBool(Asked + topic.assetName), () => Play(topic)));
     }
 
     void Play(Topic topic)
     {
+        VNDataManager.Instance?.SetData(Asked + topic.assetName, true);
         if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
         Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
     }
@@ -131,10 +136,11 @@ public sealed class TopicButton : Component
 {
     public Button? m_Button;
     public Label? m_Text;
-    public SceneObject? lockSign;
+    public SceneObject? lockSign, askedSign;
 
-    public void Init(Topic topic, Action click)
+    public void Init(Topic topic, bool isAsked, Action click)
     {
+        askedSign?.SetActive(isAsked && topic.isUnlocked);
         if (m_Text is not null) m_Text.Text = LocalizationService.GetXMLLocalizedText(topic.assetName);
         lockSign?.SetActive(!topic.isUnlocked);
         if (m_Button is null) return;
