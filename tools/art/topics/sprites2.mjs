@@ -11,6 +11,7 @@ import { livingroom } from '../places/livingroom.mjs';
 import { market } from '../places/market.mjs';
 import { clinic } from '../places/clinic.mjs';
 import { infirmary } from '../places/infirmary.mjs';
+import { bridgehouse } from '../places/bridgehouse.mjs';
 import { training } from '../places/training.mjs';
 import { forest } from '../places/forest.mjs';
 import { squireroom } from '../places/squireroom.mjs';
@@ -40,6 +41,8 @@ export default function* sprites2() {
       ids('');
       yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
     }
+  ids('');
+  yield ['BridgeHouseAfternoon.svg', svg(VIEW[2], VIEW[3], bridgehouse('afternoon'), VIEW.join(' ')) + '\n'];
   ids('');
   yield ['MereEvening.svg', svg(VIEW[2], VIEW[3], plaza('evening', { mere: true }), VIEW.join(' ')) + '\n'];
 }
