@@ -12,6 +12,9 @@ sealed class Store(string folder)
 {
     static readonly KeyPair Keys = KeyPair.Login;
 
+    /// <summary>What lacks a value is damaged, and not to be found out in the middle of a question.</summary>
+    static readonly JsonSerializerOptions Strict = new() { RespectNullableAnnotations = true };
+
     // Sealed, since it holds what opens the accounts.
     readonly SaveFile file = new(Path.Combine(folder, "state"),
         new(json => Keys.Cipher.Encrypt(json), text => Keys.Cipher.Decrypt(Convert.FromBase64String(text))));
@@ -44,7 +47,7 @@ sealed class Store(string folder)
     {
         try
         {
-            var found = file.Read(json => JsonSerializer.Deserialize<ServerState>(json)!);   // "null" is never written
+            var found = file.Read(json => JsonSerializer.Deserialize<ServerState>(json, Strict)!);   // "null" is never written
             kept = found is null ? "" : JsonSerializer.Serialize(found);
             return found ?? new();
         }

@@ -121,6 +121,21 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(player, Record.playerKey);
     }
 
+    [Theory]
+    [InlineData("?")]
+    [InlineData("AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=")]
+    public void A_guest_whose_keys_are_damaged_keeps_his_games(string key)
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        Record.salt = key;
+        Record.IsDirty = true;
+        UtilityBinding.deletePlayerKey();
+        StartAgain();
+        ComeAsGuest();
+        Assert.Equal(1300, GoldIn(7));
+    }
+
     [Fact]
     public void Without_a_server_the_player_can_try_again()
     {

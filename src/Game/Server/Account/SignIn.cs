@@ -24,6 +24,9 @@ public sealed class SignIn : Component
 
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
 
+    /// <summary>The keys that open it are there too.</summary>
+    static bool HasAccount => !string.IsNullOrEmpty(Record.playerKey) && HttpTask.PlayerKeys is not null;
+
     /// <summary>Without a start scene, and also again: for developers and tests.</summary>
     public static IEnumerator<Wait> AsGuest()
     {
@@ -44,14 +47,14 @@ public sealed class SignIn : Component
         }
         while (!PlayerAccount.IsSignedIn)
         {
-            if (isExpired || string.IsNullOrEmpty(Record.playerKey)) yield return Wait.For(Register());
+            if (isExpired || !HasAccount) yield return Wait.For(Register());
             else yield return Wait.For(LogIn());
         }
     }
 
     static void FindLostAccount()
     {
-        if (string.IsNullOrEmpty(Record.playerKey) && UtilityBinding.getPlayerKey() is { } keys) PlayerAccount.Adopt(new(keys));
+        if (!HasAccount && UtilityBinding.getPlayerKey() is { } keys) PlayerAccount.Adopt(new(keys));
     }
 
     // ---- A new player on this device ----
@@ -81,7 +84,7 @@ public sealed class SignIn : Component
             }
             Exchange(keys, save);
         }
-        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key")) Exchange(keys, null);
+        else if (way!.LoginType != LOGIN_TYPES.GUEST && Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key")) Exchange(keys, null);
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
@@ -110,6 +113,9 @@ public sealed class SignIn : Component
                 break;
             case StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN:
                 isExpired = true;
+                break;
+            case StatusCode.CHECKSUM_MISSMATCH:
+                Record.salt = null;   // not the keys of this account
                 break;
             case StatusCode.UPDATED_SAVE_FOUND:
                 yield return Wait.For(TakeNewerSave(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));   // the call is over

@@ -12,6 +12,11 @@ public sealed record KeyPair(string Key, string Seal)
     /// <summary>Every client has this one; a player gets one of his own at registration.</summary>
     public static KeyPair Login => new(GameConstants.ENCRYPT_SALT, GameConstants.ENCRYPT_IV);
 
+    /// <summary>Null when one is missing or damaged.</summary>
+    public static KeyPair? Find(string? key, string? seal) => Length(key) == 32 && Length(seal) > 0 ? new(key!, seal!) : null;
+
+    static int Length(string? key) => Convert.TryFromBase64String(key ?? "", new byte[64], out int length) ? length : 0;
+
     public AesEncryption Cipher => new(Convert.FromBase64String(Key), Convert.FromBase64String(Seal));
 
     public override string ToString() => nameof(KeyPair);   // a record would print its fields

@@ -38,7 +38,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     public Wait UntilDone => Wait.Until(() => Response is not null);
 
     /// <summary>Of the signed-in player, as the account-wide record keeps them.</summary>
-    internal static KeyPair? PlayerKeys => GameUtility.GetGameData() is { salt.Length: > 0, iv.Length: > 0 } account ? new(account.salt, account.iv) : null;
+    internal static KeyPair? PlayerKeys => KeyPair.Find(GameUtility.GetGameData()?.salt, GameUtility.GetGameData()?.iv);
 
     // ---- For those who wait in a routine ----
 
