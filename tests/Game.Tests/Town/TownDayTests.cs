@@ -202,6 +202,17 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(place, Places.CurrentSpecificLocation);
     }
 
+    [Theory]
+    [InlineData(SpecificLocations.MARKET, TownLocations.PLAZA)]
+    [InlineData(SpecificLocations.NONE, TownLocations.FARM_HOUSE)]
+    public void Whoever_has_left_the_game_there_goes_on_from_a_node_of_the_map(SpecificLocations place, TownLocations node)
+    {
+        PlayerDataContainer.Instance!.SetPlayerLocation(place);
+        QLDataContainerManager.Instance!.SetUpGame(false);
+        run.Play(1);
+        Assert.Equal(node, PlayerTownController.Instance!.CurrentPlayerLocation);
+    }
+
     /// <summary>On a Tuesday Rozera goes from her kitchen to the market at one o'clock.</summary>
     [Theory]
     [InlineData(12, 20, TownLocations.FARM_HOUSE)]

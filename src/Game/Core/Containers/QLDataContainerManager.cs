@@ -119,7 +119,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     static void EnterTown(PlayerDataContainer player)
     {
         RuntimeConsole.Log("Loading game- checking recovery");
-        player.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(player.LastPlayerSpecificLocation));
+        player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {
             if (GameLoop.Current.Scenes.Find<ITownDay>() is not { } town) return;

@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Live;
 
 namespace Fallowmere.Town;
@@ -27,6 +28,10 @@ public static class Locations
         TownLocations.OUTSKIRTS => "outskirtsText",
         _ => "None",
     };
+
+    /// <summary>Where one stands on the map after a place. The market has no node of its own, but one gets there from the plaza.</summary>
+    public static TownLocations Node(this SpecificLocations place) =>
+        place == SpecificLocations.MARKET ? TownLocations.PLAZA : QLUtilities.ConvertSpecificLocationToLocation(place);
 
     /// <summary>What opens when the squire enters a node.</summary>
     public static SpecificLocations StartingPlace(this TownLocations node) => node switch

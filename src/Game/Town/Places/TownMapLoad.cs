@@ -44,20 +44,16 @@ public sealed partial class NewTownPlacesController
         var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID, arrival);
         if (story is { EventTiming: EventTimings.ENTER_PLACE })
         {
-            if (QLUtilities.ConvertSpecificLocationToLocation(story.locationCondition.TargetLocation) != node) return;
+            if (story.locationCondition.TargetLocation.Node() != node) return;
             if (spawnedGirls.Remove(girl.GirlID, out var elsewhere)) elsewhere.RemoveChibi(girl.GirlID);
             Spawn(girl.GirlID, ground, false);
             return;
         }
         var place = girl.LookAheadSched(arrival);
-        if (NodeOf(place) != node || spawnedGirls.ContainsKey(girl.GirlID)) return;
+        if (place.Node() != node || spawnedGirls.ContainsKey(girl.GirlID)) return;
         Spawn(girl.GirlID, ground, story is { EventTiming: EventTimings.TALK_GIRL } && story.locationCondition.TargetLocation == place
             && Find(place)?.WillHaveEvent(arrival) != true);
     }
-
-    /// <summary>The market belongs to no node of its own, but one gets there from the plaza.</summary>
-    static TownLocations NodeOf(SpecificLocations place) =>
-        place == SpecificLocations.MARKET ? TownLocations.PLAZA : QLUtilities.ConvertSpecificLocationToLocation(place);
 
     void Spawn(Girls girl, BoundaryScript ground, bool hasEvent)
     {

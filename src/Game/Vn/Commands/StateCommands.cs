@@ -117,7 +117,7 @@ namespace Fallowmere.Vn
         protected override void Apply()
         {
             if (PlayerDataContainer.Instance is not { } player) return;
-            player.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(targetLocation));
+            player.SetPlayerLocation(targetLocation.Node());
             // Nobody can stand at the gate: the castle opens with its hall.
             player.SetPlayerLocation(targetLocation == SpecificLocations.CASTLE_GATE ? SpecificLocations.CASTLE_HALL : targetLocation);
         }
