@@ -46,6 +46,8 @@ public sealed class PresentTests : IDisposable
             run.Play(1);
             LoadingMessageCanvasScript.Instance?.Close();
             run.Host.Until(() => isDone);
+            run.Wire.LosesAnswers = false;
+            run.SignIn();   // the server lists them as opened
         }
         Assert.Equal((225, 1050), (QLDataContainerManager.Instance!.Gems, PlayerDataContainer.Instance!.Gold));
         Assert.DoesNotContain(Letters.GetAllPresentsList(), letter => letter.IsClaimable);

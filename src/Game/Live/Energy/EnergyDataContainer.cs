@@ -56,7 +56,7 @@ public sealed class EnergyDataContainer : DataContainerBase<EnergyDataContainer>
         if (call.Answer is { } answer)
         {
             done = ForceUpdateEnergy(answer.Time, amount);
-            SaveGame.Instance?.SaveGameOnMove();
+            if (amount > 0) SaveGame.Instance?.SaveGameOnMove();   // what is spent is saved with what it was spent on
         }
         callback?.Invoke(done);
     }

@@ -30,7 +30,10 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
         GameStateManager.Instance?.PersistGameData();
     }
 
-    /// <summary>A letter that is known keeps what the player has done with it.</summary>
+    /// <summary>
+    /// A letter that is known keeps what the player has done with it. The server may believe it opened when the game ended before it got
+    /// what lies in it.
+    /// </summary>
     void Take(SquirePresentData? present)
     {
         if (present is null) return;
@@ -40,8 +43,7 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
             presents.Add(present);
             return;
         }
-        present.Read |= presents[known].Read;
-        present.Recieved |= presents[known].Recieved;
+        (present.Read, present.Recieved) = (presents[known].Read, presents[known].Recieved);
         presents[known] = present;
     }
 

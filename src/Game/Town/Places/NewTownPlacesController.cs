@@ -97,7 +97,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         }
         Show(target);
         PlayerDataContainer.Instance?.SetPlayerLocation(target);
-        PlayerDataContainer.Instance?.SetPlayerLocation(NodeOf(target));   // a loaded game, or a story, may have brought him here
+        PlayerDataContainer.Instance?.SetPlayerLocation(target.Node());   // a loaded game, or a story, may have brought him here
         if (target.VisitCounter() is { } counter) StatService.Instance?.AddToStat(counter);
         SaveGame.Instance?.SaveGameOnMove();
         OnTransitionToSpecificPlace.Invoke(target);
