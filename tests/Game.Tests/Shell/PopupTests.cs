@@ -153,6 +153,7 @@ public sealed class PopupTests : IDisposable
         Ask("B");
         Popups.CloseTopestPopup(true, true);
         SceneService.Instance!.LoadScene("next");
+        Popups.ShowConfirmationPopup(null, "Too late");
         run.Play(2);
         Assert.False(Popups.isFading);
         Assert.False(Popups.CheckIfHasPopup());

@@ -35,6 +35,20 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
         set => _mainCamera = value;
     }
 
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        if (!IsDestroyed) Listen(GameLoop.Current.Scenes.Unloaded, ForgetDestroyed);
+    }
+
+    /// <summary>Also those that opened while the scene was going dark.</summary>
+    void ForgetDestroyed(Scene scene)
+    {
+        var open = PopupStack.Where(entry => entry.popup.Live() is not null).Reverse().ToArray();
+        PopupStack.Clear();
+        foreach (var entry in open) PopupStack.Push(entry);
+    }
+
     public bool CheckIfHasPopup() => PopupStack.Count > 0;
 
     internal T? Find<T>() where T : Popup
