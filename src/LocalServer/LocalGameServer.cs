@@ -131,7 +131,7 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
         if (endpoint.Caller == Caller.SignedIn && !IsSession(message.Part("GB_DEFAULT")?.Text("session_token") ?? "", player))
             throw new Refusal(StatusCode.INVALID_SESSION_TOKEN, "Sign in first");
         var handler = Handlers.All.GetValueOrDefault(endpoint.Path) ?? throw new Refusal(StatusCode.BAD_PARAMETER, "Not offered here");
-        return Seal([], store.Change(state => Ask(handler, endpoint, state, player, fields)), keys);
+        return Seal([], store.Change(state => Ask(handler, endpoint, state, player, fields), mustLast: endpoint.Caller == Caller.SignedIn), keys);
     }
 
     Table Ask(Func<Question, Table> handler, Endpoint endpoint, ServerState state, string player, Fields fields)

@@ -20,9 +20,13 @@ sealed class Store(string folder)
         new(json => Keys.Cipher.Encrypt(json), text => Keys.Cipher.Decrypt(Convert.FromBase64String(text))));
     readonly Lock gate = new();
     ServerState? state;
-    string kept = "";
 
-    public T Change<T>(Func<ServerState, T> work)
+    /// <summary>The state after the last change, as text.</summary>
+    string settled = "";
+    bool isKept = true;
+
+    /// <param name="mustLast">Or nothing has happened. Otherwise a full disk keeps nobody out, and the next change is written with this one.</param>
+    public T Change<T>(Func<ServerState, T> work, bool mustLast)
     {
         lock (gate)
         {
@@ -30,15 +34,29 @@ sealed class Store(string folder)
             {
                 var result = work(state ??= Read());
                 string json = JsonSerializer.Serialize(state);
-                if (json != kept) file.Write(json);
-                kept = json;
+                if (json != settled || !isKept) Keep(json, mustLast && json != settled);
+                settled = json;
                 return result;
             }
             catch
             {
-                state = kept == "" ? null : JsonSerializer.Deserialize<ServerState>(kept);
+                state = settled == "" ? null : JsonSerializer.Deserialize<ServerState>(settled);
                 throw;
             }
+        }
+    }
+
+    void Keep(string json, bool mustLast)
+    {
+        try
+        {
+            file.Write(json);
+            isKept = true;
+        }
+        catch (Exception error) when (!mustLast && error is IOException or UnauthorizedAccessException)
+        {
+            isKept = false;
+            RuntimeConsole.Error($"The server cannot keep its state: {error.Message}");
         }
     }
 
@@ -48,7 +66,7 @@ sealed class Store(string folder)
         try
         {
             var found = file.Read(json => JsonSerializer.Deserialize<ServerState>(json, Strict)!);   // "null" is never written
-            kept = found is null ? "" : JsonSerializer.Serialize(found);
+            settled = found is null ? "" : JsonSerializer.Serialize(found);
             return found ?? new();
         }
         catch (InvalidDataException error)

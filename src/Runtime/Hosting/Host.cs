@@ -79,7 +79,14 @@ public abstract class Host
             string file = Path.Combine(PersistentFolder, "device.txt");
             if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return deviceId = known.ToString("N");
             deviceId = Guid.NewGuid().ToString("N");
-            File.WriteAllText(file, deviceId);
+            try
+            {
+                File.WriteAllText(file, deviceId);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                RuntimeConsole.Warning($"{file}: {error.Message}");   // the next start makes up another one
+            }
             return deviceId;
         }
     }

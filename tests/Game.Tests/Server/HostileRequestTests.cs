@@ -164,6 +164,19 @@ public sealed class HostileRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_keeps_nobody_out_and_costs_no_gems()
+    {
+        string inTheWay = Path.Combine(server.Folder, "state.new");
+        Directory.CreateDirectory(inTheWay);
+        var carl = Register();
+        string token = LogIn(carl);
+        Assert.Equal((int)StatusCode.UNKNOW_ERROR, Send(Ask, new() { ["key"] = "k" }, Keys(carl), carl.Text("player_key"), token).Code);
+        Assert.Equal(200, GemsOf(carl, token));
+        Directory.Delete(inTheWay);
+        Assert.Equal(175, Send(Ask, new() { ["key"] = "k" }, Keys(carl), carl.Text("player_key"), token).Answer!.Int("gems"));
+    }
+
+    [Fact]
     public void Passwords_are_kept_by_nobody()
     {
         const string password = "three geese and a gander";
