@@ -40,6 +40,14 @@ public sealed class EnergyTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_set_his_clock_back_regains_energy_from_now_on()
+    {
+        Energy.Load(new() { ["serverEnergy"] = 1, ["sPrevChangeTime"] = KRVBaseUtilities.CurrentServerTimeStamp + 24 * 60 * 60 });
+        run.Host.Frames(1, EnergyDataContainer.RECOVER_TIME);
+        Assert.Equal(1, Energy.CurrentEnergy);
+    }
+
+    [Fact]
     public void Two_changes_at_once_both_count_and_each_answers_its_own_caller()
     {
         run.SignIn();

@@ -83,9 +83,12 @@ public sealed class EnergyDataContainer : DataContainerBase<EnergyDataContainer>
     {
         if (section is null) return;
         ServerEnergy = (int)Number("serverEnergy", ServerEnergy);
-        ServerPrevChangeTime = Number("sPrevChangeTime", ServerPrevChangeTime);
-        TimeSinceMilked = Number("milkTime", TimeSinceMilked);
-        TimeSinceLastQuestRefresh = Number("questTime", TimeSinceLastQuestRefresh);
+        ServerPrevChangeTime = Moment("sPrevChangeTime", ServerPrevChangeTime);
+        TimeSinceMilked = Moment("milkTime", TimeSinceMilked);
+        TimeSinceLastQuestRefresh = Moment("questTime", TimeSinceLastQuestRefresh);
+
+        // Whose clock was ahead for a while does not wait until it gets there again.
+        long Moment(string key, long present) => Math.Min(Number(key, present), KRVBaseUtilities.CurrentServerTimeStamp);
 
         long Number(string key, long present) => section.TryGetValue(key, out object? value)
             && long.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out long number) ? number : present;
