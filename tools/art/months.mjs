@@ -48,7 +48,7 @@ function month([who, sky, hills, leaf, [colour, flake]], i) {
     wood +
     P(shape(xy`-20 520, 160 480, 320 510, 480 480, 480 900 1, -20 900 1`), hills[1]) +
     drift(30, 0, H) +
-    place(226, 330, 0.82, wholeFigure(who, 'Stand')) +
+    place(226, 330, 0.82, wholeFigure(who, { pose: 'Stand' })) +
     drift(9, 500, H) + // nothing flies before her face
     `</g><path d="${arch(19)}" fill="none" stroke="${INK}" stroke-width="4"/><path d="${arch(11)}" fill="none" stroke="#fff0c0" stroke-width="2.400" opacity=".8"/>` +
     `<circle cx="${W / 2}" cy="16" r="15" fill="${GOLD}" stroke="${INK}" stroke-width="4"/>` +

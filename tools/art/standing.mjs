@@ -19,6 +19,20 @@ const LAP = {
   ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44' },
 };
 export const HEROINES = Object.keys(LAP);
+
+// what somebody puts on over everything else, by the name of the look. She has forgotten the crown.
+const MANTLE = '#a8415c';
+const RIM = xy`-146 214 1, -160 120, -154 -10, -118 -124, -16 -172, 84 -140, 130 -40, 138 90, 132 206 1`;
+const hood = {
+  behind: form(RIM, dark(MANTLE, 0.5), { w: 6 }),
+  over: form([...RIM, ...xy`100 190, 106 70, 96 -40, 54 -100, -16 -118, -84 -82, -110 0, -116 100, -104 196`], MANTLE, {
+    w: 6,
+    in:
+      shade(xy`-190 220, -190 -60, -130 -140, -60 -170, -96 -80, -120 20, -124 220`, 0.34) +
+      ink(xy`-92 -110, -20 -144, 58 -120`, 5, PR.in, dark(MANTLE, 0.6)),
+  }),
+};
+export const DISGUISES = { beatrice: { Hooded: { pose: 'Sit', ...hood } } };
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
 const WOOD = '#a8794c';
 
@@ -59,7 +73,7 @@ const lap = ({ cloth, apron }) =>
       })
     : '');
 
-export function wholeFigure(who, pose) {
+export function wholeFigure(who, { pose, behind = '', over = '' }) {
   const p = CAST[who];
   const { floor, hem } = POSES[pose];
   const wear = LAP[who];
@@ -68,7 +82,9 @@ export function wholeFigure(who, pose) {
       ? onTrunk(stool(floor + 26)) + shoes(80, floor, wear.shoe) + onTrunk(lap(wear))
       : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
   return (
+    behind +
     BODY.map(part => (part === 'skirt' ? below : drawPart(p, part, hem))).join('') +
-    person(who, { expr: 'smile', pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] })
+    person(who, { expr: 'smile', pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
+    over
   );
 }

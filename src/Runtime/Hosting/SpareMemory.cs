@@ -9,7 +9,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 sealed partial class SpareMemory
 {
-    const double Settling = 2, Interval = 30;
+    const double Settling = 2, Interval = 10;
 
     readonly Renderer renderer;
     readonly GRContext driver;

@@ -2,7 +2,7 @@
 // a place, buildings of the map, medals, signs and training pictures.
 import { G, ids, svg } from '../lib.mjs';
 import { CAST } from '../cast/index.mjs';
-import { HEROINES, POSES, wholeFigure } from '../standing.mjs';
+import { DISGUISES, HEROINES, POSES, wholeFigure } from '../standing.mjs';
 import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
 import { TRAINING } from '../exercises.mjs';
 import { MONTH_PICTURES } from '../months.mjs';
@@ -69,11 +69,13 @@ function* people() {
     yield chibi(ROLES[who], townsfolk(who));
   }
 
-  for (const who of HEROINES)
-    for (const pose in POSES) {
-      ids(`${who}-${pose}-`);
-      const figure = wholeFigure(who, pose);
-      const drawing = coarse(svg(900, POSES[pose].floor + 270, figure, `-450 -260 900 ${POSES[pose].floor + 270}`));
-      for (const distance in DISTANCES) yield [`${CAST[who].name}${pose}-${distance}.svg`, drawing];
+  for (const who of HEROINES) {
+    const looks = { ...Object.fromEntries(Object.keys(POSES).map(pose => [pose, { pose }])), ...DISGUISES[who] };
+    for (const [name, look] of Object.entries(looks)) {
+      const height = POSES[look.pose].floor + 270;
+      ids(`${who}-${name}-`);
+      const drawing = coarse(svg(900, height, wholeFigure(who, look), `-450 -260 900 ${height}`));
+      for (const distance in DISTANCES) yield [`${CAST[who].name}${name}-${distance}.svg`, drawing];
     }
+  }
 }

@@ -18,6 +18,9 @@ public sealed class TownGrillSlot : Component
     /// <summary>Whose usual place it is.</summary>
     public List<Girls> DefaultGirl = [];
 
+    /// <summary>The look in which she is there, when it is not her usual one.</summary>
+    public string costume = "";
+
     public Image? figure;
 
     /// <summary>Seen while the player points at her.</summary>
@@ -37,10 +40,10 @@ public sealed class TownGrillSlot : Component
     public void Assign(GirlController girl)
     {
         AssignedGrill = girl.GirlID;
-        string name = Object.Name = girl.girlData.CharacterName, pose = forState == GrillStates.SITTING ? "Sit" : "Stand";
+        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume : forState == GrillStates.SITTING ? "Sit" : "Stand";
         if (figure is not null)
         {
-            figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{pose}-{spotDistance}");
+            figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
             figure.SetNativeSize();
         }
         if (nameText is not null) nameText.Text = LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);   // as everybody calls her

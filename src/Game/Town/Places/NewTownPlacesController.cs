@@ -47,15 +47,21 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     // ---- Ways ----
 
     /// <summary>From the map into the building at which the squire stands.</summary>
-    public void TransitionPlace(TownLocations node) => InTheDark(() =>
-    {
-        Open(node.StartingPlace());
-        OnTransitionToPlace.Invoke(node);
-    });
+    public void TransitionPlace(TownLocations node) => GoTo(node.StartingPlace(), () => OnTransitionToPlace.Invoke(node));
 
-    public void TransitionsToSpecificPlace(SpecificLocations place) => InTheDark(() => Open(place));
+    public void TransitionsToSpecificPlace(SpecificLocations place) => GoTo(place);
 
     public void ReturnToMap() => InTheDark(LoadTownMap);
+
+    void GoTo(SpecificLocations place, Action? then = null)
+    {
+        Find(place)?.PictureAt(TimeOfDay)?.Prepare();   // decoded while the light goes out
+        InTheDark(() =>
+        {
+            Open(place);
+            then?.Invoke();
+        });
+    }
 
     static void InTheDark(Action change)
     {
