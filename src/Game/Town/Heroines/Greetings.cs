@@ -49,6 +49,9 @@ public static class Greetings
 {
     public const string Folder = "Greetings";
 
+    /// <summary>Holds the number of the place while conditions are tested.</summary>
+    const string PlaceVariable = "placeID";
+
     static readonly Dictionary<Girls, string> lastSaid = [];
 
     static Greetings() => RunState.OnReset(lastSaid.Clear);
@@ -60,7 +63,9 @@ public static class Greetings
         string table = girl.alreadySpokeToday ? files.GreetingsAgain : files.Greetings;
         var greetings = GreetingSet.Parse(AssetService.Instance?.GetEncryptedFileData(Folder, table) ?? "",
             (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
+        VNDataManager.Instance?.SetData(PlaceVariable, (int)girl.CurrentLocation);
         var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
+        VNDataManager.Instance?.SetData(PlaceVariable, 0);
         if (chosen is not null) lastSaid[girl.GirlID] = chosen._voFile;
         return chosen;
     }

@@ -58,7 +58,6 @@ public static class SpecialVariables
         Flag("isMorning", () => Now.DayStatus == DayStatuses.MORNING);
         Flag("isAfternoon", () => Now.DayStatus == DayStatuses.AFTERNOON);
         Flag("isNight", () => Now.DayStatus == DayStatuses.EVENING);
-        Flag("isInTavern", () => PlayerDataContainer.Instance?.LastPlayerSpecificLocation == SpecificLocations.TAVERN);
         Flag("ifTwoGirlsAlmostEqual", LastIsNearTheFirst);
         Flag("IsAlpha", () => GameData.isBuildType(BUILD_TYPE_ENUM.ALPHA));
         Flag("IsBeta", () => GameData.isBuildType(BUILD_TYPE_ENUM.BETA));
