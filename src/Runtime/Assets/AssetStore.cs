@@ -21,7 +21,11 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
     {
         var known = bundles.GetValueOrDefault(name);
         if (known is { IsOpen: true }) return known;
-        if (FindPackage(name) is { } package && Open(name, package, known) is { } installed) return installed;
+        if (FindPackage(name) is { } package)
+        {
+            if (Open(name, package, known) is { } installed) return installed;
+            Remove(package);
+        }
         return shipped.Find($"{AssetBundle.Folder}/{name}") is { } path ? Open(name, path, known) : null;
     }
 
@@ -42,6 +46,19 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
         {
             RuntimeConsole.Error($"{path}: {error.Message}");
             return null;
+        }
+    }
+
+    /// <summary>A damaged package is as good as none, and then it can be fetched again.</summary>
+    static void Remove(string package)
+    {
+        try
+        {
+            File.Delete(package);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Warning($"{package}: {error.Message}");
         }
     }
 

@@ -69,6 +69,34 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void Without_room_on_the_disk_the_story_can_begin_all_the_same()
+    {
+        File.WriteAllText(Path.Combine(run.Host.PersistentFolder, "DLCs"), "in the way");
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is not null);
+        Answer("No");
+        Assert.True(hasBegun);
+    }
+
+    [Fact]
+    public void A_damaged_package_is_fetched_again()
+    {
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => hasBegun);
+        GameLoop.Current.Assets.Close("va/lasthour");
+        File.WriteAllText(Path.Combine(DownloadService.DLCPath, "va/lasthour"), "noise");
+        AssetService.Instance!.UnloadAllBundles(true);
+        Assert.Null(Voice);
+        hasBegun = false;
+        Begin();
+        Answer("Yes");
+        run.Host.Until(() => hasBegun);
+        Assert.NotNull(Voice);
+    }
+
+    [Fact]
     public void A_cut_connection_is_tried_again()
     {
         run.Wire.Cuts = 2;

@@ -68,8 +68,8 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
         var call = ServerService.Ask("/get_squire_asset?", ("package_id", FormattableString.Invariant($"{bundle.bundleID}")));
         yield return call.UntilDone;
         if (call.Answer?.Text("link") is not { Length: > 0 } link || HttpService.Transport is not { } transport) yield break;
-        Directory.CreateDirectory(Path.GetDirectoryName(zip)!);   // lies below the player's folder
-        using var file = new FileStream(zip, FileMode.Create, FileAccess.Write);
+        using var file = Create(zip);
+        if (file is null) yield break;
         using var exchange = transport.Send(new("GET", link), file);
         long before = download.Received, last = 0;
         for (float stalled = 0; exchange.Reply is null && stalled < TimeOut && !download.IsCancelled;)
@@ -78,6 +78,21 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
             stalled = exchange.Received == last ? stalled + Time.RealDelta : 0;
             last = exchange.Received;
             download.Received = before + last;
+        }
+    }
+
+    /// <summary>Without a buffer, so that a full disk is noticed by who writes and not at the end. Null when there is no writing at all.</summary>
+    static FileStream? Create(string zip)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(zip)!);   // lies below the player's folder
+            return new(zip, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Error($"{zip}: {error.Message}");
+            return null;
         }
     }
 }
