@@ -50,6 +50,17 @@ public sealed class AssetServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_package_that_comes_anew_is_used_at_once()
+    {
+        Install("letters", "Letter", "old");
+        Assert.Equal("old", Assets.GetRegularAsset<TextAsset>("letters", "Letter")!.Text);
+        run.Loop.Assets.Close("letters");
+        File.Delete(Path.Combine(run.Host.PersistentFolder, "GameDLC", "letters"));
+        Install("letters", "Answer", "new");
+        Assert.Equal("new", Assets.GetRegularAsset<TextAsset>("letters", "Answer")?.Text);
+    }
+
+    [Fact]
     public void No_name_leads_out_of_the_folder()
     {
         Install("../secret", "Letter", "private");

@@ -100,12 +100,10 @@ public sealed partial class CampaignController
     /// <summary>The loading screen goes, and the field comes out of the dark.</summary>
     static IEnumerator<Wait> Reveal()
     {
-        if (PopupService.Instance is { } popups && popups.CheckIfHasPopup()) popups.CloseTopestPopup(false, true);
+        Popup.Find<RunningSquireLoadingScreen>()?.Close();
         if (TransitionHandler.Instance is not { } transition) yield break;
         yield return Wait.Until(() => !transition.Transitioning);
-        if (!transition.IsScreenBlack()) yield break;
-        transition.FadeInScene(false);
-        yield return Wait.Until(() => !transition.Transitioning);
+        if (transition.IsScreenBlack()) yield return Wait.For(transition.Light());
     }
 
     // ---- A wave ----

@@ -116,7 +116,6 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     /// <summary>A missing bundle is looked for again each time.</summary>
     public AssetBundle? LoadAndGetBundle(string name)
     {
-        if (m_bundles.TryGetValue(name, out var open)) return open;
         if (GameLoop.Current.Assets.Open(name) is { } bundle) return m_bundles[name] = bundle;
         D.Error("WARNING TRYING TO LOAD A BUNDLE THAT DOES NOT EVEN EXIST: " + name);
         return null;

@@ -122,7 +122,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {
-            if (GameLoop.Current.Scenes.Find<ITownDay>() is not { } town) return;
+            if (TownController.Instance is not { } town) return;
             town.fromLoad = true;
             town.ProcessNewDay();
         }, fadeIn: false);   // the town fades itself in

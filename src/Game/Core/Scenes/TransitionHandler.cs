@@ -58,6 +58,13 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
         while (!isDark) yield return Wait.Frame;
     }
 
+    /// <summary>The way back: <c>yield return Wait.For(transition.Light())</c> goes on once the screen is clear.</summary>
+    public IEnumerator<Wait> Light()
+    {
+        FadeInScene(false);
+        while (Transitioning || Material.Fade > 0) yield return Wait.Frame;
+    }
+
     /// <summary>Fades out, unless that is under way, and does this once when the screen is black.</summary>
     public void OnceDark(Action action, bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0)
     {

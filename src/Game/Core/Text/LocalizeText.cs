@@ -33,7 +33,6 @@ public sealed class LocalizeText : Component
 
     protected override void OnStarted() => Localize();
 
-
     public void Localize()
     {
         if (key == "")

@@ -25,7 +25,6 @@ public sealed class MenuUIController : Component
     /// <summary>"There is something new" on the menu's button.</summary>
     public SceneObject? exclamationObj;
 
-
     public bool isOpen { get; private set; }
 
     internal bool HasPresents => SquirePresentService.Instance is { HasUnclaimed: true };

@@ -1,14 +1,9 @@
 using Fallowmere.Core;
+using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Shell;
-
-/// <summary>What happens in the small hours, when no more time can be skipped. The town's scene has one.</summary>
-public interface ITownNight
-{
-    void HeadHome();
-}
 
 /// <summary>The menu's button that lets time pass: when it is there, and what it does.</summary>
 public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
@@ -62,7 +57,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void OnDateTimeClick()
     {
         if (PopupService.Instance is not { } popups) return;
-        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) GameLoop.Current.Scenes.Find<ITownNight>()?.HeadHome();
+        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) TownController.Instance?.HeadHome();
         else popups.ShowSkipTimePopup(null, null);
     }
 }

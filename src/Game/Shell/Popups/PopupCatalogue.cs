@@ -29,6 +29,14 @@ public sealed partial class PopupService
     T? Open<T>(string path, bool aboveEverything = true, float fadeTime = FadeTime) where T : class =>
         Open(path, aboveEverything, fadeTime)?.GetInChildren<T>();
 
+    /// <summary>For callers who go on with its controller.</summary>
+    T? Open<T>(string path, Action<T> init) where T : class
+    {
+        var controller = Open<T>(path);
+        if (controller is not null) init(controller);
+        return controller;
+    }
+
     // ---- Shell ----
 
     /// <summary>A notice with one button; without a text that is "OK".</summary>
@@ -114,12 +122,8 @@ public sealed partial class PopupService
         return card;
     }
 
-    public EpilogueTransitionCanvasScript? ShowEpilogueTransitionPopup(float enterFade = 3.5f, float exitDelay = 3.5f)
-    {
-        var card = Open<EpilogueTransitionCanvasScript>("Popup/EpilogueTransitionCanvas");
-        card?.Init(enterFade, exitDelay);
-        return card;
-    }
+    public EpilogueTransitionCanvasScript? ShowEpilogueTransitionPopup(float enterFade = 3.5f, float exitDelay = 3.5f) =>
+        Open<EpilogueTransitionCanvasScript>("Popup/EpilogueTransitionCanvas", card => card.Init(enterFade, exitDelay));
 
     public void ShowVNBacklogPopup() => Open<BacklogUIScript>("Popup/VNBacklogCanvas")?.Init();
 
@@ -127,35 +131,32 @@ public sealed partial class PopupService
     public void ShowFocusObjectPopup(string asset, KRVAction? onClick, bool swallowClick, bool topest, bool isItem) =>
         Open<FocusObjectCanvasScript>("Popup/FocusObjectCanvas", aboveEverything: topest)?.LoadItem(asset, onClick, swallowClick, isItem);
 
-    public void ShowVideoPopup(string file, bool playOnReady, bool fadeIn, KRVAction? onFirstFrame, KRVAction? onEnd) =>
-        Open<KRVVideoPlayer>("Popup/VideoCanvas")?.Init(file, playOnReady, fadeIn, onFirstFrame, onEnd);
+    public KRVVideoPlayer? ShowVideoPopup(string file, bool playOnReady, bool fadeIn, KRVAction? onFirstFrame, KRVAction? onEnd) =>
+        Open<KRVVideoPlayer>("Popup/VideoCanvas", player => player.Init(file, playOnReady, fadeIn, onFirstFrame, onEnd));
 
     // ---- Town ----
 
     /// <param name="skip">When the player has chosen.</param>
     /// <param name="close">When the time has passed.</param>
     /// <param name="largestSkip">In hours; -1 until midnight.</param>
-    public SkipTimePopup? ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1)
-    {
-        var popup = Open<SkipTimePopup>("Popup/SkipTimeCanvas");
-        popup?.Init(skip, close, largestSkip);
-        return popup;
-    }
+    public SkipTimePopup? ShowSkipTimePopup(Action? skip = null, Action? close = null, int largestSkip = -1) =>
+        Open<SkipTimePopup>("Popup/SkipTimeCanvas", popup => popup.Init(skip, close, largestSkip));
 
     /// <summary>Which of the three ways the player can take, and what follows each beside the usual.</summary>
     public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>
         Open<RestSelectionController>("Popup/RestSelectionCanvas")?.Init(canSave, canRest, canClose, saved, rested, closed);
 
     public void ShowFertilityDaypopup(Girls girl) => Open<FertilityCanvasController>("Popup/FertilityPopupCanvas")?.Init(girl);
-    public void ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) => Open<TopicsController>("Popup/TopicSelectionCanvas")?.Init(girl, initInputManager);
-    public void ShowCalendarPopup(Action? closed = null, Action? cellClicked = null, bool initInputManager = true) =>
-        Open<CalendarUIScript>("Popup/CalendarCanvas")?.Init(closed, cellClicked, initInputManager);
+    public TopicsController? ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) =>
+        Open<TopicsController>("Popup/TopicSelectionCanvas", topics => topics.Init(girl, initInputManager));
+    public CalendarUIScript? ShowCalendarPopup(Action? closed = null, Action? cellClicked = null, bool initInputManager = true) =>
+        Open<CalendarUIScript>("Popup/CalendarCanvas", calendar => calendar.Init(closed, cellClicked, initInputManager));
 
     public void ShowCalendarEventDescription(IReadOnlyList<CalendarNote> notes, MedivalDateTime day) =>
         Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas")?.Init(notes, day);
 
     /// <param name="cost">In energy. Without enough of it nothing happens.</param>
-    public void ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => ShowConfirmationPopup(
+    public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => ShowConfirmationPopup(
         () => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
         {
             if (spent is not [true]) return;
@@ -164,12 +165,8 @@ public sealed partial class PopupService
         }), null, $"{LocalizationService.GetLocalizedText("travelToText")} {date}?",
         string.Format(System.Globalization.CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("travelCostText"), cost));
 
-    public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat)
-    {
-        var window = Open<TrainingWindow2Handler>("Popup/TrainingCanvas");
-        window?.LoadTrainingWindow(stat);
-        return window;
-    }
+    public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
+        Open<TrainingWindow2Handler>("Popup/TrainingCanvas", window => window.LoadTrainingWindow(stat));
 
     public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
 
@@ -228,12 +225,7 @@ public sealed partial class PopupService
         Open<MobileEmailLoginCanvasScript>("Popup/Mobile/MobileEmailLoginCanvas")?.Init(loggedIn);
 
     /// <summary>How a download comes along; null without the template.</summary>
-    public DLCUI? ShowDLCUIPopup(Download download)
-    {
-        var panel = Open<DLCUI>("Popup/Mobile/DLCUICanvas");
-        panel?.Init(download);
-        return panel;
-    }
+    public DLCUI? ShowDLCUIPopup(Download download) => Open<DLCUI>("Popup/Mobile/DLCUICanvas", panel => panel.Init(download));
 
     public void ShowNewsPage(int imageID, string link, string imageLink) => Open("Popup/NewsPageCanvas");
 

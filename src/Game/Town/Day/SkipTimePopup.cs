@@ -70,16 +70,14 @@ public sealed class SkipTimePopup : Popup
         group.interactable = false;
         var transition = TransitionHandler.Instance;
         GameMenuUITime.Instance?.SetRenderMode(isOverlay: true);
-        transition?.FadeOutScene(fadeIn: false);
-        while (transition is { Transitioning: true }) yield return Wait.Frame;
+        if (transition is not null) yield return Wait.For(transition.Dark(fadeIn: false));
         group.Alpha = 0;
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         TimeDataContainer.Instance?.AddTime(skipHour * 60);
         NewTownPlacesController.Instance?.FollowClock();
         yield return Wait.Seconds(TimeDataContainer.SCHEDULED_TIMECHANGE_DURATION);
-        transition?.FadeInScene(false);
         onCloseAction?.Invoke();
-        while (transition is { Transitioning: true }) yield return Wait.Frame;
+        if (transition is not null) yield return Wait.For(transition.Light());
         GameMenuUITime.Instance?.SetRenderMode(isOverlay: false);
         PopupService.Instance?.CloseSpecificPopup(Object);
     }

@@ -11,7 +11,7 @@ namespace Fallowmere.Town;
 /// The day of the town: who may go to bed, what happens in the night, and how the next morning begins. <see cref="EndDay"/> asks,
 /// <see cref="ProcessEndDay"/> puts out the light, <see cref="ProcessNewDay"/> moves the clock behind the card on which the night passes.
 /// </summary>
-public sealed class TownController : LastEnabled<TownController>, ITownDay, ITownNight
+public sealed class TownController : LastEnabled<TownController>
 {
     /// <summary>Set once the story has led here.</summary>
     public const string ReachedTown = "town_reached";

@@ -32,8 +32,7 @@ public sealed class EndScene : Command
             SplitCharacterController.Instance?.RemoveAllCharacters(0);
             FocusObjectCanvasScript.Instance?.Hide();
             var backdrop = Resources.Load<SceneObject>(Backdrop)?.Copy(active: true);
-            transition?.FadeInScene(false);
-            while (transition is { Transitioning: true }) yield return Wait.Frame;
+            if (transition is not null) yield return Wait.For(transition.Light());
             foreach (var notice in notices)
             {
                 bool isRead = false;
@@ -47,9 +46,7 @@ public sealed class EndScene : Command
 
     static IEnumerator<Wait> Darken(TransitionHandler? transition)
     {
-        while (transition is { Transitioning: true }) yield return Wait.Frame;
-        if (transition is null || transition.IsScreenBlack()) yield break;
-        transition.FadeOutScene(false);
-        while (!transition.IsScreenBlack() || transition.Transitioning) yield return Wait.Frame;
+        while (transition is { Transitioning: true }) yield return Wait.Frame;   // what the story has begun is seen
+        if (transition?.IsScreenBlack() == false) yield return Wait.For(transition.Dark(fadeIn: false));
     }
 }
