@@ -82,11 +82,13 @@ public sealed class ContentBuildTests : IDisposable
         Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
-        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "sounds/Bad.ogg:1",
+        Write("settings/choices.json", "{ \"gone\": 15 }");
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
             "templates/Bad.xml:2", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
 
+        File.Delete(Path.Combine(Content, "settings/choices.json"));
         foreach (var folder in new[] { "art", "clips", "sounds", "fonts", "machines", "templates", "texts" }) Directory.Delete(Path.Combine(Content, folder), recursive: true);
         Assert.Empty(ContentBuild.Run(Content, Result).Errors);
         Assert.False(File.Exists(Path.Combine(Result, "Bundles/ui")));
