@@ -24,7 +24,9 @@ public sealed class BugReportController : Popup
     public void ReportBug()
     {
         string name = CleanString(nameInput), email = CleanString(emailInput), message = CleanString(messageInput);
-        if (name == "" || email == "" || message == "") Tell("bugReportFillOutText");
+        if (name == "") Miss("bugReportNameText");
+        else if (email == "") Miss("bugReportEmailText");
+        else if (message == "") Miss("bugReportMessageText");
         else if (!KRVBaseUtilities.IsValidEmail(email)) Tell("bugReportValidEmailText");
         else if (KRVBugReporter.Instance is { } reporter)
         {
@@ -32,6 +34,9 @@ public sealed class BugReportController : Popup
             reporter.ReportBug($"{name} | {email} \n \n {message} \n", Close, OnFail);
         }
     }
+
+    static void Miss(string field) =>
+        PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("bugReportFillOutText"), LocalizationService.GetLocalizedText(field));
 
     static void Tell(string key) => PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText(key));
 
