@@ -120,7 +120,7 @@ public sealed class ControlTests : IDisposable
         host.Pad[PadAxis.LeftX] = .9f;
         host.Frames(5);
         host.Pad[PadAxis.LeftX] = 0;
-        host.Press(PadButton.South);
+        host.Press(PadButton.A);
         Assert.Equal(("Picture", "Sound False, Picture True"), (Selected!.Name, Heard()));
     }
 

@@ -54,17 +54,17 @@ const shapes = {
 };
 const [GREEN, RED, BLUE, YELLOW] = ['#5f8f4a', '#b8483f', '#4772a0', '#c9902c'];
 
-// face buttons as the game counts them: bottom, right, left, top; then shoulders, triggers and the two small ones
+// face buttons as the game counts them: back, confirm, left, top; then shoulders, triggers and the two small ones
 const PADS = {
   XBOX: {
-    face: [round(GREEN, write('A')), round(RED, write('B')), round(BLUE, write('X')), round(YELLOW, write('Y'))],
+    face: [round(RED, write('B')), round(GREEN, write('A')), round(BLUE, write('X')), round(YELLOW, write('Y'))],
     bumper: shoulder(write('RB', 0.8)),
     left: shoulder(write('LT', 0.8), 1),
     right: shoulder(write('RT', 0.8), 1),
     more: small(line('M-8-3H8M-8 3H8', LIGHT, 3)),
   },
   PS4: {
-    face: ['cross', 'circle', 'square', 'triangle'].map(name => round(DARK, shapes[name])),
+    face: ['circle', 'cross', 'square', 'triangle'].map(name => round(DARK, shapes[name])),
     bumper: shoulder(write('R1', 0.8)),
     left: shoulder(write('L2', 0.8), 1),
     right: shoulder(write('R2', 0.8), 1),

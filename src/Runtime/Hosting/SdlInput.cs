@@ -51,7 +51,7 @@ sealed unsafe class SdlInput(SDL_Window* window, InputState input) : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
                 if (e.gbutton.button <= (int)PadButton.Right && pads.TryGetValue(e.gbutton.which, out var pressed))
-                    pressed.Buttons.Set((PadButton)e.gbutton.button, e.gbutton.down);   // both count in the same order
+                    pressed.Buttons.Set(pressed.Named(e.gbutton.button), e.gbutton.down);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 if (e.gaxis.axis > (int)PadAxis.RightTrigger || !pads.TryGetValue(e.gaxis.which, out var moved)) break;
@@ -113,6 +113,14 @@ sealed unsafe class SdlInput(SDL_Window* window, InputState input) : IDisposable
     sealed class SdlGamepad(SDL_Gamepad* pad) : Gamepad(SDL_GetGamepadName(pad) ?? "Gamepad")
     {
         bool isClosed;
+
+        /// <summary>Both count in the same order, but SDL by the place, with A below.</summary>
+        public PadButton Named(byte button) => SDL_GetGamepadButtonLabel(pad, (SDL_GamepadButton)button) switch
+        {
+            SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A or SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => PadButton.A,
+            SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B or SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CIRCLE => PadButton.B,
+            _ => (PadButton)button,
+        };
 
         public override void Vibrate(float low, float high, float seconds)
         {

@@ -18,8 +18,12 @@ public enum PointerButton { Left, Right, Middle, Back, Forward, Sixth, Seventh }
 
 public enum PadButton
 {
-    /// <summary>The lower one of the four.</summary>
-    South, East, West, North,
+    /// <summary>What the pad itself calls A and B, or the cross and the circle: where they lie differs from maker to maker.</summary>
+    A, B,
+
+    /// <summary>The left and the upper one of the same four.</summary>
+    West, North,
+
     Back, Guide, Start, LeftStick, RightStick, LeftShoulder, RightShoulder, Up, Down, Left, Right,
 
     /// <summary>The triggers are axes too; as buttons they count from half way on.</summary>

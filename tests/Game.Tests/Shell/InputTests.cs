@@ -138,7 +138,7 @@ public sealed class InputTests : IDisposable
     public static TheoryData<Enum, Enum, Enum, Enum> Hands => new()
     {
         { Key.Down, Key.Up, Key.Enter, Key.Escape },
-        { PadButton.Down, PadButton.Up, PadButton.East, PadButton.South },
+        { PadButton.Down, PadButton.Up, PadButton.A, PadButton.B },
     };
 
     void Press(Enum key)
@@ -200,9 +200,9 @@ public sealed class InputTests : IDisposable
     {
         var story = Open("Story", "Auto");
         story.AssignFunctions(KBKeyTypes.OnSpacePressed, () => heard.Add("next"), "");
-        host.Press(PadButton.East);
+        host.Press(PadButton.A);
         host.Press(PadButton.Down);
-        host.Press(PadButton.East);
+        host.Press(PadButton.A);
         Assert.Equal("next, Auto", Heard());
     }
 
@@ -216,7 +216,7 @@ public sealed class InputTests : IDisposable
         host.Frames(3);
         host.Until(() => host.Loop.Events.Hovered?.Name == "One", 1);
         host.Pad[PadAxis.LeftY] = 0;
-        host.Press(PadButton.East);
+        host.Press(PadButton.A);
         host.Frames();
         Assert.Equal("One", Heard());
         host.Pad[PadAxis.RightTrigger] = 0;

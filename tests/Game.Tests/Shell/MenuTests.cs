@@ -45,7 +45,7 @@ public sealed class MenuTests : IDisposable
     {
         { "pointer", hands => hands.Click("Menu/Open"), hands => { hands.Click("toTitleText"); hands.Frames(30); hands.Click("Yes"); } },
         { "keys", hands => hands.Press(Key.Escape), hands => Choose(hands, () => hands.Press(Key.Up), () => hands.Press(Key.Enter), () => hands.Press(Key.Down)) },
-        { "gamepad", hands => hands.Press(PadButton.South), hands => Choose(hands, () => hands.Press(PadButton.Up), () => hands.Press(InputActionSet.Confirm), () => hands.Press(PadButton.Down)) },
+        { "gamepad", hands => hands.Press(PadButton.B), hands => Choose(hands, () => hands.Press(PadButton.Up), () => hands.Press(InputActionSet.Confirm), () => hands.Press(PadButton.Down)) },
     };
 
     /// <summary>The last cell but one, then the first answer.</summary>

@@ -5,19 +5,16 @@ namespace Fallowmere.Shell;
 /// <summary>The one table of what does what: each action with its keyboard, mouse and gamepad bindings.</summary>
 public sealed class InputActionSet
 {
-    // The four buttons at the right thumb, as the hints draw them.
-    const PadButton Bottom = PadButton.South, Right = PadButton.East, Left = PadButton.West, Top = PadButton.North;
-
     public readonly InputAction
         upArrowAction = new("upArrowAction", Key.Up, PadButton.Up),
         downArrowAction = new("downArrowAction", Key.Down, PadButton.Down),
         leftArrowAction = new("leftArrowAction", Key.Left, PadButton.Left),
         rightArrowAction = new("rightArrowAction", Key.Right, PadButton.Right),
-        backspaceButtonAction = new("backspaceButtonAction", Key.Backspace, Left),
-        escapeButtonAction = new("escapeButtonAction", Key.Escape, Bottom),
+        backspaceButtonAction = new("backspaceButtonAction", Key.Backspace, PadButton.West),
+        escapeButtonAction = new("escapeButtonAction", Key.Escape, PadButton.B),
         enterButtonAction = new("enterButtonAction", Key.Enter, Key.KeypadEnter, Confirm),
         LCtrlButtonAction = new("LCtrlButtonAction", Key.LeftControl, PadButton.LeftTrigger),
-        AButtonAction = new("AButtonAction", Key.A, Top),
+        AButtonAction = new("AButtonAction", Key.A, PadButton.North),
         HButtonAction = new("HButtonAction", Key.H, PadButton.RightShoulder),
         scrollPositiveAction = new("scrollPositiveAction", InputBinding.WheelUp, PadButton.Start, PadButton.Back),
         scrollNegativeAction = new("scrollNegativeAction", InputBinding.WheelDown),
@@ -32,7 +29,7 @@ public sealed class InputActionSet
         RBumperButtonAction = new("RBumperButtonAction", PadButton.RightShoulder);
 
     /// <summary>Also submits the selected control.</summary>
-    public const PadButton Confirm = Right;
+    public const PadButton Confirm = PadButton.A;
 
     /// <summary>What raises each key event, in the order in which those of one frame are raised.</summary>
     internal readonly (KBKeyTypes Key, InputAction Action)[] KeyEvents;

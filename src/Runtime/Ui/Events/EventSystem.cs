@@ -40,7 +40,7 @@ public sealed class EventSystem
     public bool PadNavigation { get; set; } = true;
 
     /// <summary>The gamepad's button that clicks the selected control.</summary>
-    public PadButton SubmitButton { get; set; } = PadButton.South;
+    public PadButton SubmitButton { get; set; } = PadButton.A;
 
     /// <summary>The screen on top: moves that begin in it and find their own way do not leave it.</summary>
     public SceneObject? KeyArea { get; set; }
