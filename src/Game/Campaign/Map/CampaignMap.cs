@@ -80,17 +80,13 @@ public sealed class CampaignMap : Popup
         }
         currentCharacter.Object.SetActive(true);
         currentCharacter.SetExpressionConfig(expression);
-        currentCharacter.SetSpeaking(true);
         dialogue.SetActive(true);
         dialogue.SetLeaveButton(false);
         dialogue.SetNextMaskActive(true);
         dialogue.TownShowUI();
+        dialogue.offStageSide = 0;   // he stands at the left of the screen
         dialogue.SetCharacter(currentCharacter);
-        dialogue.Say(text, voiceFileName: recording, speed: TypingSpeed, done: () =>
-        {
-            currentCharacter.SetSpeaking(false);
-            then();
-        });
+        dialogue.Say(text, voiceFileName: recording, speed: TypingSpeed, done: then);
     }
 
     void Ask()
@@ -124,6 +120,7 @@ public sealed class CampaignMap : Popup
     /// <summary>While he speaks the keys only read on, but Escape always leads out.</summary>
     protected override void Tick()
     {
+        currentCharacter.SetSpeaking(dialogue.GetWriter().IsTyping);
         if (InputService.Instance is { isKBNavActive: false, InputActions.escapeButtonAction.WasPressed: true } && currentCharacter.Object.ActiveSelf) OnReturnHome();
     }
 

@@ -20,6 +20,9 @@ public class QuillaneSayDialogue : SayDialog
     public float ribbonMargin = 56;
     public Label? nameText;
 
+    /// <summary>Where the name of somebody stands who is on no stage: 0 at the left, .5 in the middle, 1 at the right.</summary>
+    public float offStageSide = Middle;
+
     /// <summary>Beside a heroine's name.</summary>
     public GirlHeartScript? heart;
 
@@ -69,10 +72,10 @@ public class QuillaneSayDialogue : SayDialog
     };
 
     /// <summary>For a voice from elsewhere: under nobody else, as far as there is room.</summary>
-    static float FreeSide()
+    float FreeSide()
     {
         var people = SplitCharacterController.Instance?.Characters ?? [];
-        foreach (float side in (ReadOnlySpan<float>)[Middle, Left, Right])
+        foreach (float side in (ReadOnlySpan<float>)[offStageSide, Middle, Left, Right])
             if (!people.Any(person => person.IsShown && SideOf(person) == side)) return side;
         return Middle;
     }
