@@ -65,6 +65,7 @@ public sealed class Benchmark : Component
                 if (only.Count == 0 || only.Exists(name.StartsWith)) yield return Wait.For(StartRoutine(Measure(name, open, settles)));
             }
         }
+        if (only.Count == 0 || only.Exists(ServerQuestions.Name.StartsWith)) yield return Wait.For(StartRoutine(ServerQuestions.Measure(this, Host)));
         if (only.Count == 0 || only.Exists(PackageDownload.Name.StartsWith)) yield return Wait.For(StartRoutine(PackageDownload.Measure(this, Host)));
         Host.Quit();
     }

@@ -156,6 +156,9 @@ public sealed class EndSceneNotices(VNManager manager)
         SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
         manager.totalGoldReceived += 2 * result.SquireShare;
         AddGold();
+        if (PlayerDataContainer.Instance is { } player)
+            AnalyticsService.Instance?.CampaignEnd(result.stageID, player.GetStat(PlayerStats.STRENGTH).Level, player.GetStat(PlayerStats.INTELIGENCE).Level,
+                player.GetStat(PlayerStats.CHARISMA).Level, result.SquireShare, player.Gold, result.waveCleared, result.isVictory);
         Add(Text("dizisCutText", Percent(CampaignResult.KNIGHT_CUT), result.KnightShare) + "\n"
             + Text("squiresCutText", Percent(CampaignResult.SQUIRE_CUT), result.SquireShare) + "\n" + Text("sameAgainText", result.SquireShare));
         Add(Text("kingsDuesText", Percent(CampaignResult.KING_DUE), result.KingShare) + "\n"
