@@ -35,6 +35,9 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
     /// <summary>The built content, for the tables that the server shares with the game, and for packages.</summary>
     public required string Content { get; init; }
 
+    /// <summary>Also answers what developers ask, such as for gems. Not for a server that others can reach.</summary>
+    public bool IsForDevelopers { get; init; }
+
     public Table ReadContent(string file) => Json.Read(File.ReadAllText(Path.Combine(Content, file)));
 
     /// <summary>One of the game's data tables; null when there is none of this name. Read anew, since the game may be using its own copy.</summary>
@@ -130,7 +133,8 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
         if (endpoint.FindFault(fields.Members) is { } fault) throw new Refusal(StatusCode.BAD_PARAMETER, fault);
         if (endpoint.Caller == Caller.SignedIn && !IsSession(message.Part("GB_DEFAULT")?.Text("session_token") ?? "", player))
             throw new Refusal(StatusCode.INVALID_SESSION_TOKEN, "Sign in first");
-        var handler = Handlers.All.GetValueOrDefault(endpoint.Path) ?? throw new Refusal(StatusCode.BAD_PARAMETER, "Not offered here");
+        if (endpoint.Path.StartsWith("/debug_", StringComparison.Ordinal) && !IsForDevelopers) throw new Refusal(StatusCode.BAD_PARAMETER, "Not offered here");
+        var handler = Handlers.All[endpoint.Path];
         return Seal([], store.Change(state => Ask(handler, endpoint, state, player, fields), mustLast: endpoint.Caller == Caller.SignedIn), keys);
     }
 

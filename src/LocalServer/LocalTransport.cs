@@ -8,7 +8,10 @@ public sealed class LocalTransport(Host host, LocalGameServer server) : IHttpTra
     const int Chunk = 1 << 16;
 
     /// <summary>With its files beside the player's saves.</summary>
-    public LocalTransport(Host host) : this(host, new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now) { Content = host.StreamingAssetsFolder }) { }
+    public LocalTransport(Host host) : this(host, new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)
+    {
+        Content = host.StreamingAssetsFolder, IsForDevelopers = true,   // nobody else comes here
+    }) { }
 
     public bool IsReachable => true;
 

@@ -19,7 +19,7 @@ static class ServerQuestions
         HttpService.Transport = new LocalTransport(host, server);
         yield return Wait.For(owner.StartRoutine(SignIn.AsGuest()));
 
-        string reading = Time(server, "/get_squire_current_gems?", _ => []), changing = Time(server, "/debug_squire_add_gems?", _ => new() { ["gems"] = 1 });
+        string reading = Time(server, "/get_squire_current_gems?", _ => []), changing = Time(server, "/send_mission_progress?", i => new() { ["missionString"] = $"{i}" });
         Benchmark.Print(Name, $"{reading} | {changing} when something changes, which goes to the disk");
     }
 

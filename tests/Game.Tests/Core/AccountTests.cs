@@ -8,7 +8,7 @@ public sealed class AccountTests : IDisposable
     readonly SaveFolder game = new();
     readonly SquireData squire = new();
 
-    void Answer(string section, string rest = "") => squire.FromErrorResponse($$"""{"squire_data":{{{section}}}{{rest}}}""");
+    void Answer(string section) => squire.FromResponse(Json.Read("{\"squire_data\":{" + section + "}}"), "squire_data");
 
     [Theory]
     [InlineData("1", true)]
@@ -50,25 +50,6 @@ public sealed class AccountTests : IDisposable
     {
         Answer("\"has_daily_login\":0,\"last_login\":\"someday\"");
         Assert.True(squire.HasPendingDailyLogin);
-    }
-
-    [Fact]
-    public void Services_take_their_part_of_an_answer()
-    {
-        List<string> taken = [];
-        SquireData.Readers["presents"] = value => taken.Add(Json.Write(value));
-        SquireData.Readers["daily_missions"] = value => taken.Add($"{value}");
-        try
-        {
-            Answer("\"daily_missions\":\"3,5\"", ",\"presents\":[{\"id\":1}],\"server_time\":{\"date\":\"2026-05-02 08:00:00\"}");
-            Answer("\"daily_missions\":\"\"");
-            Assert.Equal(["[{\"id\":1}]", "3,5"], taken);
-            Assert.Equal(new DateTime(2026, 5, 2, 8, 0, 0, DateTimeKind.Utc), squire.CurrentServerDateTime);
-        }
-        finally
-        {
-            SquireData.Readers.Clear();
-        }
     }
 
     [Fact]

@@ -11,13 +11,6 @@ using Table = Dictionary<string, object?>;
 /// </summary>
 public sealed class SquireData
 {
-    /// <summary>
-    /// What services take from an answer themselves, by key: "ads_refresh", "presents" and "global_presents" stand in the
-    /// answer, "weekly_item_class" and "daily_missions" in its section for the squire. Empty values are not passed on.
-    /// Added once: <c>["presents"] = list => Service.Instance?.Take(list)</c>.
-    /// </summary>
-    public static readonly Dictionary<string, Action<object>> Readers = [];
-
     public bool HasDailyLogin { get; private set; } = true;
     public bool HasDailyGacha { get; private set; } = true;
     public int GemAdCount { get; private set; }
@@ -43,9 +36,6 @@ public sealed class SquireData
     public DateTime LastLoginDateTime { get; private set; } = DateTime.UnixEpoch;
     public int LastLogin => (int)(LastLoginDateTime - DateTime.UnixEpoch).TotalSeconds;
 
-    /// <summary>As the last answer gave it, in UTC.</summary>
-    public DateTime CurrentServerDateTime { get; private set; }
-
     /// <summary>Seconds until the next login reward; negative when it is overdue.</summary>
     public int TimeToDailyLogin => (int)(GameConstants.DAILY_LOGIN_COOLDOWN * 3600 + LastLogin - KRVBaseUtilities.CurrentServerTimeStamp);
 
@@ -59,13 +49,8 @@ public sealed class SquireData
             RuntimeConsole.Error($"No key for {key} found");
             return;
         }
-        foreach (string part in (string[])["ads_refresh", "presents", "global_presents"]) PassOn(part, res);
-        if (res.GetValueOrDefault("server_time") is Table time && ParseDate(Text(time, "date")) is { } date) CurrentServerDateTime = date;
         if (section is Table squire) FromResponse(squire);
     }
-
-    /// <summary>Errors of the server carry the section too.</summary>
-    public void FromErrorResponse(string text) => FromResponse(Json.Read(text), "squire_data");
 
     void FromResponse(Table section)
     {
@@ -78,8 +63,6 @@ public sealed class SquireData
         Gems = GetResponseInt(section, "gems");
         if (section.ContainsKey("weekly_item_class")) WeeklyIDClass = GetResponseInt(section, "weekly_item_class");
         if (section.ContainsKey("daily_missions")) MissionString = Text(section, "daily_missions");
-        PassOn("weekly_item_class", section);
-        PassOn("daily_missions", section);
         if (section.ContainsKey("consecutive_login")) CurrentLoginCount = GetResponseInt(section, "consecutive_login");
         else RuntimeConsole.Error("No consecutive login var found desu");
         ReadLastLogin(section);
@@ -95,11 +78,6 @@ public sealed class SquireData
         string text = login is Table date && date.ContainsKey("date") ? Text(date, "date") : Text(section, "last_login");
         if (ParseDate(text) is not { } parsed) RuntimeConsole.Error($"Cant parse date string {text}");
         else LastLoginDateTime = parsed;
-    }
-
-    static void PassOn(string key, Table table)
-    {
-        if (table.GetValueOrDefault(key) is { } value and not "" && Readers.TryGetValue(key, out var read)) read(value);
     }
 
     static bool GetResponseBool(Table section, string key, bool missing)

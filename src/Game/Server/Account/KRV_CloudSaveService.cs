@@ -69,13 +69,7 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
             yield break;
         }
         using var exchange = transport.Send(request);
-        long received = 0;
-        for (float stalled = 0; exchange.Reply is null && stalled < TimeOut; stalled += Time.RealDelta)
-        {
-            if (exchange.Received != received) stalled = 0;
-            received = exchange.Received;
-            yield return Wait.Frame;
-        }
+        yield return Wait.For(exchange.Await(TimeOut));
         done(exchange.Reply ?? HttpReply.None);
     }
 }

@@ -38,51 +38,33 @@ public sealed class SettingsLogin : Component
             case StatusCode.THIRD_PARTY_DIFFERENT_ID:
                 var other = new Fields(Json.Read(call.Response!.ResponseData));   // the call is over
                 string link = other.Part("third_pt")?.Text("save_link") ?? "";
-                Ask("loginSaveOverwriteText", () => StartRoutine(ChangePlayer(other.Part("usr") ?? other, link)), link == "" ? "fbNoData" : "");
+                Ask("loginSaveOverwriteText", () => ChangePlayer(other.Part("usr") ?? other, link), link == "" ? "fbNoData" : "");
                 break;
             case StatusCode.UPDATED_SAVE_FOUND:
-                StartRoutine(Fetch(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));
+                StartRoutine(Fetch(new Fields(Json.Read(call.Response!.ResponseData)).Text("link"), GoOnWith));
                 break;
         }
     }
 
     /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
-    IEnumerator<Wait> ChangePlayer(Fields keys, string link)
+    void ChangePlayer(Fields keys, string link)
     {
-        CloudSave? save = null;
-        if (link != "")
-        {
-            yield return Wait.For(Behind("loadingText", KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got), () => save is not null, "fbDownloadConnectError"));
-            if (save is null) yield break;
-        }
-        StartAgain(() => PlayerAccount.Exchange(keys, save));
-    }
-
-    // ---- Leaving ----
-
-    void Logout() => Ask("logoutQuestionText", () => StartRoutine(LogoutAction()));
-
-    IEnumerator<Wait> LogoutAction()
-    {
-        bool isStored = false;
-        yield return Wait.For(Behind("cldUploading", Upload(done => isStored = done), () => isStored, "cldUploadFail"));
-        if (isStored) StartAgain(PlayerAccount.Leave);
+        if (link == "") StartAgain(() => PlayerAccount.Exchange(keys, null));
+        else StartRoutine(Fetch(link, save => StartAgain(() => PlayerAccount.Exchange(keys, save))));
     }
 
     // ---- The copy on the server ----
 
-    void UploadSave() => StartRoutine(StoreAndTell());
+    void Logout() => Ask("logoutQuestionText", () => StartRoutine(Store(() => StartAgain(PlayerAccount.Leave))));
 
-    IEnumerator<Wait> StoreAndTell()
+    void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
+
+    static IEnumerator<Wait> Store(Action then)
     {
         bool isStored = false;
-        yield return Wait.For(Behind("cldUploading", Upload(done => isStored = done), () => isStored, "cldUploadFail"));
-        if (isStored) Tell("cldUploadSuccess");
-    }
-
-    static IEnumerator<Wait> Upload(Action<bool> done)
-    {
-        yield return Wait.For(KRV_CloudSaveService.Needed.BackupFilesToCloud(done));
+        yield return Wait.For(LoadingMessageCanvasScript.Behind("cldUploading", Wait.For(KRV_CloudSaveService.Needed.BackupFilesToCloud(done => isStored = done)),
+            () => isStored ? null : "cldUploadFail"));
+        if (isStored) then();
     }
 
     void DownloadSave() => Ask("cloudFetchQuestionText", () => StartRoutine(FetchNewest()));
@@ -91,17 +73,22 @@ public sealed class SettingsLogin : Component
     {
         var call = ServerService.Ask("/get_save_download_link?");
         yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));
-        if (call.Answer is { } answer) yield return Wait.For(Fetch(answer.Text("link")));
+        if (call.Answer is { } answer) yield return Wait.For(Fetch(answer.Text("link"), GoOnWith));
         else if (call.Status == StatusCode.BAD_PARAMETER) Tell("fbNoData");
     }
 
-    IEnumerator<Wait> Fetch(string link)
+    static void GoOnWith(CloudSave save)
     {
-        CloudSave? save = null;
-        yield return Wait.For(Behind("loadingText", KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got), () => save is not null, "fbDownloadConnectError"));
-        if (save is null) yield break;
         SaveGame.KeepAutosave(GameLoader.NewGameSlot);
         StartAgain(() => StateFolder.Update(save));
+    }
+
+    static IEnumerator<Wait> Fetch(string link, Action<CloudSave> then)
+    {
+        CloudSave? save = null;
+        yield return Wait.For(LoadingMessageCanvasScript.Behind("loadingText", Wait.For(KRV_CloudSaveService.GetGameAndSaveState(link, got => save = got)),
+            () => save is null ? "fbDownloadConnectError" : null));
+        if (save is not null) then(save);
     }
 
     // ---- Helpers ----
@@ -121,23 +108,6 @@ public sealed class SettingsLogin : Component
             scenes.Unloaded.Remove(Exchange);
             exchange();
         }
-    }
-
-    /// <summary>Waits behind a message, which tells a failure.</summary>
-    static IEnumerator<Wait> Behind(string waitText, IEnumerator<Wait> work, Func<bool> hasWorked, string failure)
-    {
-        PopupService.Needed.ShowLoadingMessagePopup(null, Text(waitText));
-        var message = LoadingMessageCanvasScript.Instance;
-        yield return Wait.For(work);
-        if (message is null) yield break;
-        if (hasWorked())
-        {
-            message.Close();
-            yield break;
-        }
-        SoundService.Instance?.PlaySFX("SFXError");
-        message.ChangeLoadingText(Text(failure), "");
-        message.SetLoaded(true);
     }
 
     static void Tell(string text, Action? then = null) => PopupService.Instance?.ShowConfirmationPopup(then, Text(text));

@@ -71,14 +71,12 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
         using var file = Create(zip);
         if (file is null) yield break;
         using var exchange = transport.Send(new("GET", link), file);
-        long before = download.Received, last = 0;
-        for (float stalled = 0; exchange.Reply is null && stalled < TimeOut && !download.IsCancelled;)
+        long before = download.Received;
+        yield return Wait.For(exchange.Await(TimeOut, goesOn: () =>
         {
-            yield return Wait.Frame;
-            stalled = exchange.Received == last ? stalled + Time.RealDelta : 0;
-            last = exchange.Received;
-            download.Received = before + last;
-        }
+            download.Received = before + exchange.Received;
+            return !download.IsCancelled;
+        }));
     }
 
     /// <summary>Without a buffer, so that a full disk is noticed by who writes and not at the end. Null when there is no writing at all.</summary>

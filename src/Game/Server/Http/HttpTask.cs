@@ -47,27 +47,11 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     /// <summary>What the server has to say. Null while the task runs and when it has failed.</summary>
     public Fields? Answer => answer ??= Response is { IsSuccess: true } response ? Read(response) : null;
 
-    /// <summary>
-    /// Waits behind a message that closes by itself. After a failure it says so and stays until the player has read it.
-    /// </summary>
+    /// <summary>Waits behind a message, which tells a failure.</summary>
     /// <param name="waitText">Key of the text.</param>
     /// <param name="expected">Failures that the caller tells in his own way.</param>
-    public IEnumerator<Wait> Behind(string waitText = "loadingText", params StatusCode[] expected)
-    {
-        PopupService.Instance?.ShowLoadingMessagePopup(null, LocalizationService.GetLocalizedText(waitText));
-        var message = LoadingMessageCanvasScript.Instance;
-        yield return UntilDone;
-        if (message.Live() is not { } open) yield break;
-        if (Answer is not null || expected.Contains(Status))
-        {
-            open.Close();
-            yield break;
-        }
-        SoundService.Instance?.PlaySFX("SFXError");
-        open.ChangeLoadingText(LocalizationService.GetLocalizedText(Status < 0 ? "serverAwayText" : "wentWrongText"), "");
-        open.SetLoaded(true);
-        yield return Wait.Until(() => open.IsDestroyed);
-    }
+    public IEnumerator<Wait> Behind(string waitText = "loadingText", params StatusCode[] expected) => LoadingMessageCanvasScript.Behind(waitText, UntilDone,
+        () => Answer is not null || expected.Contains(Status) ? null : Status < 0 ? "serverAwayText" : "wentWrongText");
 
     Fields? Read(HttpResponse response)
     {
@@ -88,15 +72,8 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     internal IEnumerator<Wait> Run(IHttpTransport transport)
     {
         using var exchange = transport.Send(Pack());
-        float stalled = 0;
         double start = Time.RealNow;
-        long received = 0;
-        while (exchange.Reply is null && stalled < TimeOut)
-        {
-            yield return Wait.Frame;
-            stalled = exchange.Received == received ? stalled + Time.RealDelta : 0;
-            received = exchange.Received;
-        }
+        yield return Wait.For(exchange.Await(TimeOut));
         while (Time.RealNow - start < MinTime) yield return Wait.Frame;
         if (exchange.Reply is not { } reply) End(new(StatusCode.UNKNOWN, """{"status":"Time out"}"""));
         else if (Accept(reply) is { } response) End(response);

@@ -53,6 +53,19 @@ public sealed class HttpExchange : IDisposable
 
     public CancellationToken Abandoned => abandoned.Token;
 
+    /// <summary>Waits for the answer, but not longer than so many seconds in which nothing comes. They run on the player's watch.</summary>
+    /// <param name="goesOn">Asked each frame; false gives up.</param>
+    public IEnumerator<Wait> Await(float patience, Func<bool>? goesOn = null)
+    {
+        long last = 0;
+        for (float stalled = 0; Reply is null && stalled < patience && goesOn?.Invoke() != false;)
+        {
+            yield return Wait.Frame;
+            stalled = Received == last ? stalled + Time.RealDelta : 0;
+            last = Received;
+        }
+    }
+
     /// <summary>Nobody waits for the answer any longer.</summary>
     public void Dispose() => abandoned.Cancel();
 }

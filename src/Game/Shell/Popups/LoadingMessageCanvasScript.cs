@@ -19,6 +19,26 @@ public sealed class LoadingMessageCanvasScript : Popup
 
     public bool Loaded { get; private set; }
 
+    /// <summary>Waits behind a message that closes by itself. After a failure it says so and stays until the player has read it.</summary>
+    /// <param name="waitText">Key of the text.</param>
+    /// <param name="failure">What to say in the end, by its key; null when nothing has to be said.</param>
+    public static IEnumerator<Wait> Behind(string waitText, Wait work, Func<string?> failure)
+    {
+        PopupService.Instance?.ShowLoadingMessagePopup(null, LocalizationService.GetLocalizedText(waitText));
+        var message = Instance;
+        yield return work;
+        if (message.Live() is not { } open) yield break;
+        if (failure() is not { } problem)
+        {
+            open.Close();
+            yield break;
+        }
+        SoundService.Instance?.PlaySFX("SFXError");
+        open.ChangeLoadingText(LocalizationService.GetLocalizedText(problem), "");
+        open.SetLoaded(true);
+        yield return Wait.Until(() => open.IsDestroyed);
+    }
+
     public void Init(Action? callback, string question, string subQuestion, string buttonText)
     {
         callback1 = callback;

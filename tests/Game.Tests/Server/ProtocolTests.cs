@@ -1,0 +1,53 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Server;
+
+/// <summary>What goes over the line. Both ends share their code, so only these tests would see it change for a server elsewhere.</summary>
+public sealed class ProtocolTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+
+    public void Dispose() => run.Dispose();
+
+    sealed class Ear(IHttpTransport server) : IHttpTransport
+    {
+        public List<HttpRequest> Heard { get; } = [];
+        public bool IsReachable => true;
+
+        public HttpExchange Send(HttpRequest request, Stream? into = null)
+        {
+            Heard.Add(request);
+            return server.Send(request, into);
+        }
+    }
+
+    [Fact]
+    public void Messages_are_sealed_as_agreed()
+    {
+        Assert.Equal("a915f3c3dd8019498a4a60a4b3e1bbad750edd44", Envelope.Checksum("abc"u8.ToArray(), "salt"));
+
+        var ear = new Ear(run.Wire);
+        HttpService.Transport = ear;
+        run.SignIn();
+        bool? isStored = null;
+        KRV_CloudSaveService.Needed.BackupFilesToCloud(done => isStored = done);
+        run.Host.Until(() => isStored is not null);
+
+        string[] addresses = [.. ear.Heard.Select(request => $"{request.Method} /{new Uri(request.Url).Segments[1].TrimEnd('/')}"
+            + string.Concat(new Uri(request.Url).Query.Split('&').Skip(1).Select(parameter => $" {parameter.Split('=')[0]}")))];
+        Assert.Equal(
+        [
+            "GET /time KRV_PLAYER", "POST /register KRV_CHECKSUM", "POST /log_in KRV_CHECKSUM KRV_PLAYER",
+            "POST /get_save_upload_link KRV_CHECKSUM KRV_PLAYER", "PUT /save", "POST /cloud_save_upload_done KRV_CHECKSUM KRV_PLAYER",
+        ], addresses);
+
+        var last = ear.Heard[^1];
+        string checksum = new Uri(last.Url).Query.Split('&')[1].Split('=')[1];
+        var player = GameUtility.GetGameData()!;
+        string message = Envelope.Open(last.Body!, checksum, new(player.salt!, player.iv!), GameConstants.SECURITY_SALT)!;
+        Assert.StartsWith("{\"GB_DEFAULT\":{", message);
+        Assert.EndsWith(",\"GB_API_PARAMS\":{}}", message);
+    }
+}
