@@ -15,9 +15,6 @@ public sealed class TestMobileSceneUI : Component
 
     readonly Queue<string> lines = [];
 
-    /// <summary>The last one received, in Unix seconds.</summary>
-    long serverTime;
-
     static ServerService Server => ServerService.Needed;
     static GameData? Account => GameUtility.GetGameData();
 
@@ -69,7 +66,7 @@ public sealed class TestMobileSceneUI : Component
 
     void GetTimeServerCompleted(params object?[] answer)
     {
-        if (answer is [HttpResponse { IsSuccess: true } response, ..]) DebugOut($"The server's clock: {serverTime = response.Time}");
+        if (answer is [HttpResponse { IsSuccess: true } response, ..]) DebugOut($"The server's clock: {response.Time}");
         else AssetGetDone(answer);
     }
 

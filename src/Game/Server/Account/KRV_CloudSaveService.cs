@@ -7,8 +7,6 @@ namespace Fallowmere.Server;
 /// <summary>Keeps a copy of the player's game on the server.</summary>
 public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService>
 {
-    const float TimeOut = 15;
-
     bool isUploading;
 
     /// <summary>One upload after the other, each with its own answer.</summary>
@@ -69,7 +67,7 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
             yield break;
         }
         using var exchange = transport.Send(request);
-        yield return Wait.For(exchange.Await(TimeOut));
+        yield return Wait.For(exchange.Await(request.Patience));
         done(exchange.Reply ?? HttpReply.None);
     }
 }

@@ -25,11 +25,9 @@ public enum ServerType
 public sealed class HttpTask(RequestType type, string url, string text, string contentType, int tag, ServerType serverType, KRVAction? callback)
 {
     // In seconds on the player's watch: a game that stands still waits for the server all the same.
-    const float MinTime = .4f, TimeOut = 15;
+    const float MinTime = .4f;
 
     Fields? answer;
-
-    public string RequestUri => url;
 
     /// <summary>Null until the task has ended.</summary>
     public HttpResponse? Response { get; private set; }
@@ -71,9 +69,10 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
 
     internal IEnumerator<Wait> Run(IHttpTransport transport)
     {
-        using var exchange = transport.Send(Pack());
+        var request = Pack();
+        using var exchange = transport.Send(request);
         double start = Time.RealNow;
-        yield return Wait.For(exchange.Await(TimeOut));
+        yield return Wait.For(exchange.Await(request.Patience));
         while (Time.RealNow - start < MinTime) yield return Wait.Frame;
         if (exchange.Reply is not { } reply) End(new(StatusCode.UNKNOWN, """{"status":"Time out"}"""));
         else if (Accept(reply) is { } response) End(response);

@@ -3,6 +3,9 @@ namespace Fallowmere.Server;
 /// <param name="Url">May carry keys, in its query or in what follows the first part of its path.</param>
 public sealed record HttpRequest(string Method, string Url, byte[]? Body = null, string ContentType = "application/json")
 {
+    /// <summary>Seconds without a sign after which nothing will come. A long body has more time, since nobody hears how far it has got.</summary>
+    public float Patience => 15 + (Body?.Length ?? 0) / 20_000f;
+
     /// <summary>For the log, without the keys.</summary>
     public override string ToString() => Uri.TryCreate(Url, UriKind.Absolute, out var address) ? $"{Method} {address.Host}/{address.Segments.ElementAtOrDefault(1)}" : Method;
 }
