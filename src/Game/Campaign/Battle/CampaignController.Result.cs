@@ -25,8 +25,16 @@ public sealed partial class CampaignController
             StartRoutine(NextWave());
             yield break;
         }
-        yield return Wait.For(Leave(isVictory, isVictory ? "level_cleared" : "level_failed"));
+        yield return Wait.For(Leave(isVictory, isVictory ? "level_cleared" : WhyLost));
     }
+
+    /// <summary>The knight names the first thing that the squire has left out. Who has done everything needs more training.</summary>
+    string WhyLost =>
+        !usedSkills.Contains(typeof(LootAction)) && GetCharactersOfSide(BattleSide.ENEMY).Exists(foe => foe.Statuses.HasStatusEffectObject(StatusEffect.Barrier)) ? "lost_without_loot"
+        : !usedSkills.Contains(typeof(TauntAction)) ? "lost_without_taunt"
+        : !usedSkills.Contains(typeof(HealAction)) ? "lost_without_heal"
+        : !usedSkills.Contains(typeof(CheerAction)) ? "lost_without_cheer"
+        : "level_failed";
 
     /// <summary>Back to town with what has been picked up; half of it is lost on the way.</summary>
     public void AskForRetreat()

@@ -34,6 +34,7 @@ public sealed partial class CampaignController
 
     readonly List<CampaignAction> pendingActions = [];
     readonly HashSet<string> requestedBanter = [];
+    readonly HashSet<Type> usedSkills = [];
     readonly Dictionary<CampaignCharacterController, int> damageRecievedThisTurnDict = [];
     bool cheerUsed;
     float idleTime;
@@ -78,6 +79,7 @@ public sealed partial class CampaignController
         if (!action.IsReady(limitBreakMode)) return;
         selectedAction = action;
         selectedActionIndex = index;
+        usedSkills.Add(action.GetType());
         action.limitBreakMode = limitBreakMode;
         if (limitBreakMode) campaignAchievementManager.UnlockAchievementUseLimitBreak(index);
 

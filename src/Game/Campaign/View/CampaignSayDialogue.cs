@@ -27,7 +27,7 @@ public sealed class CampaignSayDialogue : Component
 
     Queue<CampaignSayParams> sayConfig = [];
     SceneObject? speechBubbleTargetTransform;
-    bool autoPlay;
+    bool userInput, autoPlay;
     float autoPlayTimer, autoPlayDuration = Middle;
     long shownSince;
 
@@ -40,7 +40,7 @@ public sealed class CampaignSayDialogue : Component
     public bool InitAndPlayText(Queue<CampaignSayParams> lines, bool userInput, bool autoPlay, bool forcePlay)
     {
         if (lines.Count == 0 || IsPlaying && !forcePlay) return false;
-        (sayConfig, this.autoPlay, IsPlaying) = (lines, autoPlay, true);
+        (sayConfig, this.userInput, this.autoPlay, IsPlaying) = (lines, userInput, autoPlay, true);
         bubbleObject.SetActive(true);
         textCarat.SetActive(!autoPlay);
         OnCampaignDialogueStarted.Invoke();
@@ -74,7 +74,7 @@ public sealed class CampaignSayDialogue : Component
     static SceneObject? GetSpeechBubblePosition(string speaker)
     {
         var battle = CampaignController.Instance;
-        var unit = battle?.battleCharacters.Find(unit => unit.IsAlive && unit.CharacterData.Name == speaker);
+        var unit = battle?.battleCharacters.Find(unit => (unit.IsAlive || !unit.fadeOnDeath) && unit.CharacterData.Name == speaker);
         return unit?.characterSpriteController is CharacterSpriteController visual ? visual.SpeechBubbleReference : battle?.m_CampaignUIController?.m_DefaultSpeechBubblePosition;
     }
 
@@ -84,11 +84,14 @@ public sealed class CampaignSayDialogue : Component
         if (autoPlay)
         {
             autoPlayTimer += Time.Delta;
-            if (autoPlayTimer >= autoPlayDuration) PrintTextBubble();
-            return;
+            if (autoPlayTimer >= autoPlayDuration)
+            {
+                PrintTextBubble();
+                return;
+            }
         }
-        textCarat.SetActive((int)Time.Now % 2 == 0);
-        if (shownSince == Time.Frame || PopupService.Instance?.CheckIfHasPopup() == true) return;   // the press that opened it, or one for a popup above
+        else textCarat.SetActive((int)Time.Now % 2 == 0);
+        if (!userInput || shownSince == Time.Frame || PopupService.Instance?.CheckIfHasPopup() == true) return;   // the press that opened it, or one for a popup above
         if (GameLoop.Current.Input.Pointer.WasPressed(PointerButton.Left) || InputService.Instance?.InputActions is { } keys && (keys.spaceButtonAction.WasPressed || keys.enterButtonAction.WasPressed)) PrintTextBubble();
     }
 
