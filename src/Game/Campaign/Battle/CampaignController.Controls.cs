@@ -27,7 +27,7 @@ public sealed partial class CampaignController
         inputManager.DeInit(true);
         if (!active || hud is null) return;
         inputManager.Init(null, clearSelected: false);
-        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, Data is { isTutorial: true } ? "" : "retreatText");
+        inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, limitBreakMode ? "cancelText" : Data is { isTutorial: true } ? "" : "retreatText");
         inputManager.AssignFunctions(KBKeyTypes.OnHKeyPressed, hud.ExplainNextStatus, "hintSignsText");
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);
         inputManager.SelectFirst();   // unless that one is selected by then
@@ -44,7 +44,7 @@ public sealed partial class CampaignController
         if (m_CampaignUIController is not { } hud || squire is null) return;
         if (hud.m_MobileLimitBreakButton is { } toggle)
         {
-            toggle.SetText(limitBreakMode ? "Cancel" : "LIMIT BREAK");
+            toggle.SetText(LocalizationService.GetLocalizedText(limitBreakMode ? "cancelText" : "limitBreakText"));
             toggle.IsLimitBreak = !limitBreakMode;
         }
         foreach (var (action, button) in squire.actions.Zip(hud.m_skillButtons))
@@ -65,6 +65,7 @@ public sealed partial class CampaignController
         squire.characterSpriteController?.ChangeState(limitBreakMode ? CampaignSpriteStates.CHARGE : CampaignSpriteStates.IDLE);
         OnAnyButtonPressedEvent.Invoke();
         UpdateUI();
+        if (isControlsActive) SetControlsActive(true);   // the way back is another one now
     }
 
     void OnChargeChangedHandler()

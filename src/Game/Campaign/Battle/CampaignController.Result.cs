@@ -47,6 +47,7 @@ public sealed partial class CampaignController
     {
         if (CampaignState == CampaignStates.END) yield break;
         ChangeState(CampaignStates.END);
+        yield return Wait.Until(() => m_CampaignUIController?.m_WaveTransitionController is not { IsActive: true });   // it covers who speaks
         if (banterSystem is { } talk)
         {
             yield return Wait.Until(() => !talk.IsDialogPlaying);   // the last word is about the battle

@@ -133,8 +133,8 @@ public sealed partial class CampaignController
         {
             bool isOver = false;
             string number = (CurrentWaveIndex + 1).ToString(CultureInfo.InvariantCulture);
-            if (CurrentWaveIndex == 0) banner.StartTransition("BATTLE", "START!", () => isOver = true);
-            else banner.StartTransition("WAVE", number, () => isOver = true);
+            if (CurrentWaveIndex == 0) banner.StartTransition(LocalizationService.GetLocalizedText("battleText"), LocalizationService.GetLocalizedText("battleStartText"), () => isOver = true);
+            else banner.StartTransition(LocalizationService.GetLocalizedText("waveText"), number, () => isOver = true);
             yield return Wait.Until(() => isOver);
         }
         yield return Wait.For(JumpIn(enemies));
