@@ -40,7 +40,7 @@ public sealed class HeroineTests
         stories.Read("Test", "\nx,F/s,TALK_GIRL,seen,,1/1,6-22,archives,Vel,1");
         stories.GetPossibleEventScenes();
         vel.ScheduleUpdate(new(0, 0, 9, 0));
-        Assert.Equal(SpecificLocations.ARCHIVES, vel.CurrentLocation);
+        Assert.Equal((SpecificLocations.ARCHIVES, SpecificLocations.ARCHIVES), (vel.CurrentLocation, vel.LookAheadSched(new(0, 0, 9, 0))));
 
         game.With("day=2/13 hour=9");
         vel.ScheduleUpdate(game.Clock.CurrentDateTime);

@@ -13,8 +13,6 @@ public sealed class CalendarDataContainer : DataContainerBase<CalendarDataContai
 {
     readonly Dictionary<string, CalendarDataNode> calendarData = [];
 
-    public IReadOnlyDictionary<string, CalendarDataNode> GetCalendarData => calendarData;
-
     public override string? SaveSection => "calendarData";
 
     public override void OverrideInstance() => Instance = this;

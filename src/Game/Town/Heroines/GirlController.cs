@@ -64,15 +64,16 @@ public sealed class GirlController : Component
     {
         if (IsFertilityDay) CurrentLocation = SpecificLocations.PLAZA;
         else if (TargetLocation != SpecificLocations.NONE) CurrentLocation = TargetLocation;
-        else if (EventScenesManager.Instance?.GetNearestSceneForGirl(GirlID) is { targetGirlCondition.overridePosition: true } scene)
-            CurrentLocation = scene.locationCondition.TargetLocation;
+        else if (CalledTo(EventScenesManager.Instance?.GetNearestSceneForGirl(GirlID)) is { } place) CurrentLocation = place;
         else if (Sched(time) is { } block) CurrentLocation = block._Location;
         TargetLocation = SpecificLocations.NONE;
     }
 
-    /// <summary>Where her week will have her when the squire arrives.</summary>
-    public SpecificLocations LookAheadSched(MedivalDateTime arrival) =>
-        IsFertilityDay ? SpecificLocations.PLAZA : Sched(arrival)?._Location ?? SpecificLocations.NONE;
+    /// <summary>Where she will be when the squire arrives.</summary>
+    public SpecificLocations LookAheadSched(MedivalDateTime arrival) => IsFertilityDay ? SpecificLocations.PLAZA
+        : CalledTo(EventScenesManager.Instance?.GetNearestSceneForGirl(GirlID, arrival)) ?? Sched(arrival)?._Location ?? SpecificLocations.NONE;
+
+    static SpecificLocations? CalledTo(EventScene? story) => story is { targetGirlCondition.overridePosition: true } ? story.locationCondition.TargetLocation : null;
 
     WeeklyScheduleBlock? Sched(MedivalDateTime time) => WeeklySchedule?.GetSched(time.CurrentDayOfWeek, time.Hour, time.Mins);
 

@@ -62,7 +62,6 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     }
 
     public void SetSpeakTodayFlag(Girls id, bool value) { if (GetGirl(id) is { } girl) girl.alreadySpokeToday = value; }
-    public void SetGiftedTodayFlag(Girls id, bool value) { if (GetGirl(id) is { } girl) girl.alreadyGiftedToday = value; }
     public void SetEnterPlaceEventToday(Girls id, bool value) { if (GetGirl(id) is { } girl) girl.alreadyEnterPlaceToday = value; }
 
     /// <summary>Whom the player likes best; the first of equals, and the farmer while nobody stands above 0.</summary>

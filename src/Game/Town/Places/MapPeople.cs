@@ -23,7 +23,7 @@ public sealed class BoundaryScript : Component
     {
         if (chibis.ContainsKey(girl) || chibi?.Copy(Object, active: true) is not { } figure) return;
         chibis[girl] = figure;
-        figure.LocalPosition = SomePlace();
+        figure.LocalPosition = SomePlace(figure);
         figure.Need<WalkAIScript>().InitChibi(girl, hasEvent);
     }
 
@@ -38,7 +38,14 @@ public sealed class BoundaryScript : Component
         chibis.Clear();
     }
 
-    internal Vector2 SomePlace() => area * new Vector2(Chance.Looks.NextSingle() - .5f, Chance.Looks.NextSingle() - .5f);
+    /// <summary>Of a few places the one that hides the others least.</summary>
+    internal Vector2 SomePlace(SceneObject walker)
+    {
+        const int Looked = 5;
+        return Enumerable.Range(0, Looked).Select(_ => area * new Vector2(Chance.Looks.NextSingle() - .5f, Chance.Looks.NextSingle() - .5f)).MaxBy(Room);
+
+        float Room(Vector2 spot) => chibis.Values.Where(other => other != walker).Select(other => MathF.Abs(other.LocalPosition.X - spot.X)).DefaultIfEmpty().Min();
+    }
 }
 
 /// <summary>Somebody small who waits, looks around and hops on.</summary>
@@ -64,7 +71,7 @@ public sealed class WalkAIScript : Component
         while (Object.Parent?.Get<BoundaryScript>() is { } ground && charImage?.Object is { } figure)
         {
             yield return Wait.Seconds(Between(.5f, 2));
-            Vector2 from = Object.LocalPosition, to = ground.SomePlace();
+            Vector2 from = Object.LocalPosition, to = ground.SomePlace(Object);
             figure.LocalScale = new(from.X < to.X ? -1 : 1, 1);   // they are drawn looking left
             float seconds = Between(.3f, .7f), tilt = Between(3, 6) * (figure.LocalRotation > 0 ? -1 : 1);
             for (float time = 0; time < seconds; time += Time.Delta)

@@ -11,6 +11,9 @@ public sealed class MapPlaceCard : Component
     public Label? way, later;
     public SceneObject? here;
 
+    /// <summary>Holds the faces, three in a row.</summary>
+    public SceneObject? crowd;
+
     /// <summary>Faces, in the order of the heroines; the last one is the knight.</summary>
     public List<SceneObject> people = [];
 
@@ -34,6 +37,7 @@ public sealed class MapPlaceCard : Component
         var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];
         for (int i = 0; i < people.Count; i++) people[i].SetActive(present.Contains((Girls)i));
         here?.SetActive(present.Any());
+        if (crowd is not null) crowd.LocalScale = new(present.Count() > 3 ? .72f : 1);   // or a second row would hide the words below
         if (later is not null) later.Text = HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
             ? string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("laterTodayText"), MedivalDateTime.GetTimeString(hour, 0, false)) : "";
         if (way is null) return;

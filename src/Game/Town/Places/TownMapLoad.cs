@@ -38,21 +38,19 @@ public sealed partial class NewTownPlacesController
         }
     }
 
-    /// <summary>A story that waits for him in a place brings her there; else she keeps to her week.</summary>
+    /// <summary>The ways differ in length, so that she might be met at two nodes. Then she stands where a story waits with her.</summary>
     void Place(GirlController girl, TownLocations node, MedivalDateTime arrival, BoundaryScript ground)
     {
-        var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID, arrival);
-        if (story is { EventTiming: EventTimings.ENTER_PLACE })
-        {
-            if (story.locationCondition.TargetLocation.Node() != node) return;
-            if (spawnedGirls.Remove(girl.GirlID, out var elsewhere)) elsewhere.RemoveChibi(girl.GirlID);
-            Spawn(girl.GirlID, ground, false);
-            return;
-        }
         var place = girl.LookAheadSched(arrival);
-        if (place.Node() != node || spawnedGirls.ContainsKey(girl.GirlID)) return;
-        Spawn(girl.GirlID, ground, story is { EventTiming: EventTimings.TALK_GIRL } && story.locationCondition.TargetLocation == place
-            && Find(place)?.WillHaveEvent(arrival) != true);
+        if (place.Node() != node) return;
+        var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID, arrival);
+        bool isHere = story?.locationCondition.TargetLocation == place;
+        if (spawnedGirls.TryGetValue(girl.GirlID, out var elsewhere))
+        {
+            if (!isHere) return;
+            elsewhere.RemoveChibi(girl.GirlID);
+        }
+        Spawn(girl.GirlID, ground, isHere && story is { EventTiming: EventTimings.TALK_GIRL } && Find(place)?.WillHaveEvent(arrival) != true);
     }
 
     void Spawn(Girls girl, BoundaryScript ground, bool hasEvent)

@@ -75,7 +75,6 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
     public int StartHour { get; private set; }
     public int EndHr { get; private set; } = 24;
     public int TargetMonth => start.Month;
-    public int TargetDay => start.Day;
 
     public override void SetConfig(string[] row)
     {
@@ -103,8 +102,6 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
 
     /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
     public bool EvaluateTime(MedivalDateTime time) => IsWithin(time, EndHr, 0) && time.Hour >= StartHour && time.Hour <= EndHr;
-
-    public bool ProjectTime(MedivalDateTime time) => !isConditionActive || EvaluateTime(time);
 
     public override bool EvaluateForNewDayPooling() =>
         !isConditionActive || TimeDataContainer.Instance is { } clock && IsWithin(clock.CurrentDateTime, 23, 59);
