@@ -1,18 +1,9 @@
 namespace Fallowmere.Play.Tests;
 
 /// <summary>From the knight's map to the reward, in the real window and at a quick pace.</summary>
-public sealed class BattleTests : IDisposable
+public sealed class BattleTests : PlayTest
 {
     const string Battle = "CampaignController", Choice = "SELECTING_ACTION", Line = "read Dialogue/Page/Box/Text";
-
-    readonly VirtualScreen screen = new(1280, 720);
-    readonly string home = Directory.CreateTempSubdirectory("fallowmere-play-").FullName;
-
-    public void Dispose()
-    {
-        screen.Dispose();
-        Directory.Delete(home, recursive: true);
-    }
 
     /// <summary>A won wave, a full sack, and home: the whole stage would take too long here.</summary>
     [Fact]

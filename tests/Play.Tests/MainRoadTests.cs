@@ -1,7 +1,7 @@
 namespace Fallowmere.Play.Tests;
 
 /// <summary>The way that every player goes, in the real window. The pictures in artifacts/play show it.</summary>
-public sealed partial class MainRoadTests : IDisposable
+public sealed partial class MainRoadTests : PlayTest
 {
     const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
     const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode",
@@ -14,15 +14,6 @@ public sealed partial class MainRoadTests : IDisposable
         "TimeDataContainer.CurrentDateTime.Day", "TimeDataContainer.CurrentDateTime.Hour", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
         "VNDataManager.GetData.kept_the_secret", "GameStateManager.GameData.GetSaveData.1001.day", "GameStateManager.GameData.GetSaveData.1001.gold",
     ];
-
-    readonly VirtualScreen screen = new(1280, 720);
-    readonly string home = Directory.CreateTempSubdirectory("fallowmere-play-").FullName;
-
-    public void Dispose()
-    {
-        screen.Dispose();
-        Directory.Delete(home, recursive: true);
-    }
 
     [Fact]
     public void A_second_window_leaves_the_saves_to_the_first()

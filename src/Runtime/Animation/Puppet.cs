@@ -58,8 +58,6 @@ public sealed class Puppet : WorldDrawable
     /// <summary>An event marked in an animation.</summary>
     public event Action<string>? EventRaised;
 
-    public bool HasAnimation(string name) => data?.Animations.ContainsKey(name) == true;
-
     public Entry? Current(int track) => tracks.GetValueOrDefault(track);
 
     /// <summary>At once, mixed from what played there. Null when there is no such animation.</summary>

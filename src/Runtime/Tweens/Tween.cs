@@ -119,13 +119,6 @@ public sealed class Tween
 
     public static void Finish(SceneObject target, string? name = null) => GameLoop.Current.Tweens.ForEach(target, name, tween => tween.Finish());
 
-    public static bool IsRunning(SceneObject target, string? name = null)
-    {
-        bool any = false;
-        GameLoop.Current.Tweens.ForEach(target, name, _ => any = true);
-        return any;
-    }
-
     /// <summary>Not yet reached by any step.</summary>
     internal bool IsNew { get; private set; } = true;
 

@@ -127,7 +127,11 @@ public sealed partial class SoundService
 
     void Begin(AudioClip clip, float share)
     {
-        m_BGMSource ??= Add<AudioSource>();
+        if (m_BGMSource is null)
+        {
+            m_BGMSource = Add<AudioSource>();
+            m_BGMSource.Mixer = Get<AudioMixer>();   // at the player's volumes it would drown all that happens
+        }
         musicShare = share;
         ConfigureAudioSource(m_BGMSource, isLooping: true, BGMVolume * share);
         m_BGMSource.Clip = clip;

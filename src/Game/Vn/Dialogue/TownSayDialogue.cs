@@ -174,9 +174,8 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     static void Replace(Button? button, Action? click)
     {
-        if (button is null) return;
-        button.Clicked = new();
-        if (click is not null) button.Clicked.Add(click);
+        if (click is null) button?.Clicked.Clear();
+        else button?.Clicked.Set(click);
     }
 
     static void SetCaption(SceneObject button, string text)
