@@ -3,7 +3,7 @@ namespace Fallowmere.Play.Tests;
 /// <summary>From the knight's map to the reward, in the real window and at a quick pace.</summary>
 public sealed class BattleTests : PlayTest
 {
-    const string Battle = "CampaignController", Choice = "SELECTING_ACTION", Line = "read Dialogue/Page/Box/Text";
+    const string Battle = "CampaignController", Choice = "SELECTING_ACTION";
 
     /// <summary>A won wave, a full sack, and home: the whole stage would take too long here.</summary>
     [Fact]

@@ -1,20 +1,8 @@
 namespace Fallowmere.Play.Tests;
 
 /// <summary>The way that every player goes, in the real window. The pictures in artifacts/play show it.</summary>
-public sealed partial class MainRoadTests : PlayTest
+public sealed class MainRoadTests : PlayTest
 {
-    const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
-    const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode",
-        Gold = "PlayerDataContainer.Gold", Gems = "QLDataContainerManager.Gems";
-
-    /// <summary>What a player would miss.</summary>
-    static readonly string[] Kept =
-    [
-        "PlayerDataContainer.SquireName", "PlayerDataContainer.Gold", "PlayerDataContainer.LastPlayerSpecificLocation",
-        "TimeDataContainer.CurrentDateTime.Day", "TimeDataContainer.CurrentDateTime.Hour", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
-        "VNDataManager.GetData.kept_the_secret", "GameStateManager.GameData.GetSaveData.1001.day", "GameStateManager.GameData.GetSaveData.1001.gold",
-    ];
-
     [Fact]
     public void A_second_window_leaves_the_saves_to_the_first()
     {
@@ -114,47 +102,6 @@ public sealed partial class MainRoadTests : PlayTest
     }
 
     // ---- Parts of the road ----
-
-    GameWindow Open()
-    {
-        bool isFirst = !File.Exists(Path.Combine(home, "State", "v11", "gameStategameDataV2"));
-        var game = new GameWindow(screen, home);
-        if (isFirst)
-        {
-            game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
-            game.Picture("00 welcome");
-            game.Click("Ways/Guest");
-        }
-        game.WaitFor("SceneService.CurrentScene", Title);
-        game.WaitUntil("where Start", place => !place.StartsWith('!'));
-        return game;
-    }
-
-    static string[] Note(GameWindow game) => [.. Kept.Select(game.Value)];
-
-    static void BeginAs(GameWindow game, string name)
-    {
-        game.Click("Start");
-        game.Click("Panel/Name");
-        game.Type(name);
-        game.Press("Return");
-        game.Picture("02 name");
-        game.Click("Yes");
-        AwaitFirstLine(game);
-    }
-
-    static void AwaitFirstLine(GameWindow game)
-    {
-        game.WaitFor("SceneService.CurrentScene", Story);
-        game.WaitFor(IsWritten, "True");
-    }
-
-    static void GoOn(GameWindow game)
-    {
-        game.Click("Start");
-        game.WaitFor("SceneService.CurrentScene", Town);
-        game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
-    }
 
     /// <summary>One press shows the whole line, the next one goes on.</summary>
     static void ReadOn(GameWindow game)

@@ -1,8 +1,20 @@
 namespace Fallowmere.Play.Tests;
 
-/// <summary>A screen of its own, and a player's folder that is new.</summary>
+/// <summary>Plays on a screen of its own, from a player's folder that is new. Classes play at the same time.</summary>
 public abstract class PlayTest : IDisposable
 {
+    protected const string Story = "vnScene", Town = "gameSceneV2", Title = "mainMenuMobileScene";
+    protected const string Line = "read Dialogue/Page/Box/Text", IsWritten = "QuillaneSayDialogue.writer.IsWaitingForInput", Mode = "VNManager.CurrentDisplayMode",
+        Gold = "PlayerDataContainer.Gold", Gems = "QLDataContainerManager.Gems";
+
+    /// <summary>What a player would miss.</summary>
+    protected static readonly string[] Kept =
+    [
+        "PlayerDataContainer.SquireName", "PlayerDataContainer.Gold", "PlayerDataContainer.LastPlayerSpecificLocation",
+        "TimeDataContainer.CurrentDateTime.Day", "TimeDataContainer.CurrentDateTime.Hour", "InventoryDataContainer.m_Items.Count", "VNDataManager.GetData.goose_fed",
+        "VNDataManager.GetData.kept_the_secret", "GameStateManager.GameData.GetSaveData.1001.day", "GameStateManager.GameData.GetSaveData.1001.gold",
+    ];
+
     protected readonly VirtualScreen screen = new(1280, 720);
     protected readonly string home = Directory.CreateTempSubdirectory("fallowmere-play-").FullName;
 
@@ -10,5 +22,48 @@ public abstract class PlayTest : IDisposable
     {
         screen.Dispose();
         Directory.Delete(home, recursive: true);
+    }
+
+    // ---- Parts of the road that every player goes ----
+
+    protected GameWindow Open()
+    {
+        bool isFirst = !File.Exists(Path.Combine(home, "State", "v11", "gameStategameDataV2"));
+        var game = new GameWindow(screen, home);
+        if (isFirst)
+        {
+            game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
+            game.Picture("00 welcome");
+            game.Click("Ways/Guest");
+        }
+        game.WaitFor("SceneService.CurrentScene", Title);
+        game.WaitUntil("where Start", place => !place.StartsWith('!'));
+        return game;
+    }
+
+    protected static string[] Note(GameWindow game) => [.. Kept.Select(game.Value)];
+
+    protected static void BeginAs(GameWindow game, string name)
+    {
+        game.Click("Start");
+        game.Click("Panel/Name");
+        game.Type(name);
+        game.Press("Return");
+        game.Picture("02 name");
+        game.Click("Yes");
+        AwaitFirstLine(game);
+    }
+
+    protected static void AwaitFirstLine(GameWindow game)
+    {
+        game.WaitFor("SceneService.CurrentScene", Story);
+        game.WaitFor(IsWritten, "True");
+    }
+
+    protected static void GoOn(GameWindow game)
+    {
+        game.Click("Start");
+        game.WaitFor("SceneService.CurrentScene", Town);
+        game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
     }
 }

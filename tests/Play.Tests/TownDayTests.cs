@@ -1,7 +1,7 @@
 namespace Fallowmere.Play.Tests;
 
 /// <summary>Two days in town: the first with the mouse, the second with the keys, and the third after the game was closed.</summary>
-public sealed partial class MainRoadTests
+public sealed class TownDayTests : PlayTest
 {
     const string Place = "NewTownPlacesController.CurrentSpecificLocation", Day = "TimeDataContainer.CurrentDateTime.Day";
 
