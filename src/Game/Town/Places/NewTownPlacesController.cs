@@ -51,7 +51,11 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     public void TransitionsToSpecificPlace(SpecificLocations place) => GoTo(place);
 
-    public void ReturnToMap() => InTheDark(LoadTownMap);
+    public void ReturnToMap()
+    {
+        TownBGManager.Instance?.LandAt(TimeOfDay)?.Prepare();
+        InTheDark(LoadTownMap);
+    }
 
     void GoTo(SpecificLocations place, Action? then = null)
     {

@@ -11,10 +11,13 @@ public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
 
     public void UpdateTownBG() => AssignSprite(TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING);
 
+    /// <summary>The land is a large picture.</summary>
+    public Sprite? LandAt(DayStatuses time) =>
+        mapBGName.ElementAtOrDefault((int)time) is { } name ? AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) : null;
+
     public void AssignSprite(DayStatuses time)
     {
-        if (bgImage is not null && mapBGName.ElementAtOrDefault((int)time) is { } name
-            && AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) is { } land) bgImage.Sprite = land;
+        if (bgImage is not null && LandAt(time) is { } land) bgImage.Sprite = land;
         bgImage?.Get<TimedLocationObjectHolder>()?.Init(time);
     }
 }
