@@ -55,6 +55,12 @@ const rays = (n, r, len, c) =>
 
 export const ICONS = {
   // what the player owns
+  Die: () =>
+    turned(
+      -12,
+      mass('M-12-17H12Q17-17 17-12V12Q17 17 12 17H-12Q-17 17-17 12V-12Q-17-17-12-17Z', paper) +
+        [[-8, -8], [8, -8], [0, 0], [-8, 8], [8, 8]].map(([x, y]) => P(ring(3.2, x, y), wine)).join(''),
+    ),
   Gold: () =>
     mass(ring(18), gold) +
     `<circle r="12.500" fill="none" stroke="#a56a2c" stroke-width="2.2"/>` +
@@ -259,8 +265,6 @@ export const ICONS = {
     mass('M-13-8H13L10 20H-10Z', steel) +
     mass('M-17-14H17V-8H-17ZM-5-19H5V-14H-5Z', steel, 2) +
     line('M-5-2L-4 14M5-2L4 14', INK, 2.4),
-  Edit: () =>
-    turned(45, mass('M-5-20H5V10L0 20L-5 10Z', gold, 3) + P('M-5-20H5V-13H-5Z', red) + P('M-2 16L0 20L2 16Z', INK)),
   Info: () => mass(ring(19), blue) + `<circle cy="-8.500" r="3.200" fill="#fff6dc"/>` + line('M0-1V11', '#fff6dc', 5.4),
   Question: () =>
     mass(ring(19), '#75507f') +
