@@ -12,11 +12,11 @@ public sealed class HighlightButton : Component
     }
 }
 
-/// <summary>The same for a toggle that is on, or a button that keys have selected.</summary>
+/// <summary>The same for a toggle that is on, or a control that keys have selected.</summary>
 public sealed class SelectableImageDriver : Component
 {
     public Toggle? toggle;
-    public Button? button;
+    public Selectable? button;
     public Image? objToDrive;
 
     protected override void Tick()
