@@ -204,11 +204,11 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     /// <summary>The hour at which the next story of that day comes to the place, for whoever is too early; null when none will.</summary>
     public int? GetNextHour(SpecificLocations place, MedivalDateTime time) => IsFertilityDay ? null : TodaysPool()
         .Where(scene => (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition)
-            && scene.eventDayCondition.StartHour > time.Hour && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass)
+            && !scene.targetGirlCondition.isSecret && scene.eventDayCondition.StartHour > time.Hour && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass)
         .Min(scene => (int?)scene.eventDayCondition.StartHour);
 
     bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && TodaysPool().Exists(scene =>
-        test(scene) && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
+        test(scene) && !scene.targetGirlCondition.isSecret && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
 
     public EventScene? GetNearestSceneForGirl(Girls girl) => Nearest(girl, scene => scene.eventDayCondition.Pass);
     public EventScene? GetNearestSceneForGirl(Girls girl, MedivalDateTime time) => Nearest(girl, scene => scene.eventDayCondition.EvaluateTime(time));
