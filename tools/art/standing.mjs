@@ -1,6 +1,7 @@
 // standing.mjs - the heroines from head to foot, standing or on a stool, for the places of the town.
 // Same space as person.mjs.
-import { xy, INK, PR, G, ink, form, shade, hatch, dark } from './lib.mjs';
+import { xy, INK, PR, G, id, ink, form, shade, hatch, dark } from './lib.mjs';
+import { seams } from './places/props.mjs';
 import { tube } from './hands.mjs';
 import { at, boot } from './rig.mjs';
 import { CAST } from './cast/index.mjs';
@@ -19,6 +20,17 @@ const LAP = {
   ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44' },
 };
 export const HEROINES = Object.keys(LAP);
+// he stands; sitting down, he says, is for after the battle. His coat and cloak are drawn longer than they are worn.
+const KNIGHT = { hose: '#7f8c97', shoe: '#59525e', cut: { behind: xy`-348 806, -20 838, 314 806`, torso: xy`-211 776, 0 796, 209 776` } };
+const hemmed = (drawing, hem) => {
+  const name = id(),
+    [from, , to] = hem;
+  return (
+    `<clipPath id="${name}"><path d="M-450-260H450V${to[1]}L${hem[1]}L${from}H-450Z"/></clipPath>` +
+    G(drawing, `clip-path="url(#${name})"`) +
+    seams(`M${from}L${hem[1]}L${to}`, INK, 7)
+  );
+};
 
 // what somebody puts on over everything else, by the name of the look. She has forgotten the crown.
 const MANTLE = '#a8415c';
@@ -40,7 +52,7 @@ const shoes = (x, y, colour) =>
   G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y})"`);
 
 const legs = (floor, colour) =>
-  tube(xy`-52 840, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 840, 44 ${floor - 60}`, 78, colour, INK, 6);
+  tube(xy`-52 740, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 740, 44 ${floor - 60}`, 78, colour, INK, 6);
 
 const stool = floor =>
   tube(xy`-150 700, -176 ${floor - 14}`, 24, dark(WOOD, 0.25), INK, 6) +
@@ -76,14 +88,18 @@ const lap = ({ cloth, apron }) =>
 export function wholeFigure(who, { pose, behind = '', over = '' }) {
   const p = CAST[who];
   const { floor, hem } = POSES[pose];
-  const wear = LAP[who];
+  const wear = LAP[who] ?? KNIGHT;
   const below =
     pose === 'Sit'
       ? onTrunk(stool(floor + 26)) + shoes(80, floor, wear.shoe) + onTrunk(lap(wear))
       : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
   return (
     behind +
-    BODY.map(part => (part === 'skirt' ? below : drawPart(p, part, hem))).join('') +
+    BODY.map(part => {
+      if (part === 'skirt') return below;
+      const drawing = drawPart(p, part, hem);
+      return wear.cut?.[part] ? hemmed(drawing, wear.cut[part]) : drawing;
+    }).join('') +
     person(who, { expr: 'smile', pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
     over
   );

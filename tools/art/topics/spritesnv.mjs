@@ -69,6 +69,10 @@ function* people() {
     yield chibi(ROLES[who], townsfolk(who));
   }
 
+  // the knight waits at the edge of the forest
+  ids('dizi-Stand-');
+  yield ['DiziStand-MID.svg', coarse(svg(900, POSES.Stand.floor + 270, wholeFigure('dizi', { pose: 'Stand' }), `-450 -260 900 ${POSES.Stand.floor + 270}`))]; // prettier-ignore
+
   for (const who of HEROINES) {
     const looks = { ...Object.fromEntries(Object.keys(POSES).map(pose => [pose, { pose }])), ...DISGUISES[who] };
     for (const [name, look] of Object.entries(looks)) {
