@@ -4,7 +4,7 @@ using Fallowmere.Core;
 namespace Fallowmere.Campaign;
 
 /// <summary>Something that the squire can do. In the mode of the limit breaks a rainbow runs through it.</summary>
-public sealed class SkillButton : Component, IPointerEnter, IPointerExit, ISelect
+public sealed class SkillButton : Component, IPointerEnter, ISelect
 {
     const float RainbowSpeed = .25f;
 
@@ -63,6 +63,5 @@ public sealed class SkillButton : Component, IPointerEnter, IPointerExit, ISelec
     }
 
     public void OnPointerEnter(UiEvent? data) => Considered?.Invoke();
-    public void OnPointerExit(UiEvent? data) { }
     public void OnSelect(UiEvent? data) => Considered?.Invoke();
 }

@@ -14,6 +14,8 @@ public sealed class SaveDataContainer
 
     public SaveDataContainer() { }
 
+    public SaveDataContainer(Table summary) => FromDict(summary);
+
     public SaveDataContainer(string mcName, string month, string day, string highestGirl, string timeCreatedEpoch) =>
         (this.mcName, this.month, this.day, this.highestGirl, this.timeCreatedEpoch) = (mcName, month, day, highestGirl, timeCreatedEpoch);
 

@@ -39,9 +39,7 @@ public sealed class KeptGames : Popup
         foreach (int slot in Saves?.SavedSlots ?? [])
         {
             if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT && loaded != slot) continue;
-            var summary = new SaveDataContainer();
-            summary.FromDict(Saves!.GetSaveData(slot)!);   // a saved slot has one
-            games.Add((slot, summary));
+            games.Add((slot, new(Saves!.GetSaveData(slot)!)));   // a saved slot has one
         }
         return [.. games.OrderByDescending(game => game.Summary.Saved)];
     }

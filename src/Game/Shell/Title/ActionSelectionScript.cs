@@ -113,8 +113,7 @@ public sealed class ActionSelectionScript : Component
         var game = GameStateManager.Instance?.GameData?.GetSaveData(slot);
         about?.Object.Parent?.SetActive(game is not null);
         if (about is null || game is null) return;
-        var summary = new SaveDataContainer();
-        summary.FromDict(game);
+        var summary = new SaveDataContainer(game);
         about.Text = string.Format(LocalizationService.GetLocalizedText(text), summary.mcName, summary.Date.GetDateString());
     }
 
