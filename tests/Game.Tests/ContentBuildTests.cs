@@ -93,4 +93,37 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Empty(ContentBuild.Run(Content, Result).Errors);
         Assert.False(File.Exists(Path.Combine(Result, "Bundles/ui")));
     }
+
+    [Fact]
+    public void A_translation_is_held_against_the_English_of_today()
+    {
+        const string Names = "texts/localized/names.csv", Shop = "texts/localized/shop.csv", Told = "texts/vntext/Farm/one.csv", Scene = "story/Farm/one.tsv";
+        string[] Left(params string[] right) => [.. ContentBuild.UpdateTexts(Content, right).Warnings.Select(warning => $"{warning.File}:{warning.Line}")];
+        string Read(string name) => File.ReadAllText(Path.Combine(Content, name));
+        void Change(string name, string from, string to) => Write(name, Read(name).Replace(from, to));
+
+        Write(Names, Head + "Vel,Vel,薇爾,薇尔,Вел,Vel\n");
+        Write(Shop, Head + "buy,Buy,買,买,Купить,Kaufen\n");
+        Write(Scene, "say\tVel\t\tHalt, I said.\t\tOne_1\nsay\tVel\t\t...\t\tOne_2\n");
+        Assert.Equal([Told + ":2"], Left());
+        Assert.Equal(Head + "One_1,\"Halt, I said.\",,,,\n", Read(Told));
+        Change(Told, ",,,,", ",停,停,Стой,Halt");
+        Assert.Empty(Left());
+
+        Change(Shop, "Buy", "Buy now");
+        Change(Scene, "Halt", "Stop");
+        Assert.Equal([Shop + ":2", Told + ":2"], Left());
+        Assert.Equal([Told + ":2"], Left("buy"));
+        Assert.Empty(Left("One_1"));
+        Assert.Contains("Stop, I said.", Read(Told));
+    }
+
+    [Fact]
+    public void Names_and_agreed_words_are_one_in_all_texts()
+    {
+        Write("texts/localized/names.csv", Head + "Giselle,Giselle,吉賽兒,吉赛尔,Жизель,Giselle\n");
+        Write("texts/unwanted.tsv", "ZH\t土豆\t馬鈴薯\n");
+        Write("texts/vntext.csv", Head + "a,Ask Giselle,問吉賽兒,问吉赛尔,Спроси Жизели,Frag Giselle\nb,GISELLE!,吉賽爾！,吉赛尔！,ЖИЗЕЛЬ!,GISELLE!\nc,Potato,土豆,土豆,Картошка,Kartoffel\n");
+        Assert.Equal(["texts/vntext.csv:3", "texts/vntext.csv:4"], ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
+    }
 }

@@ -16,7 +16,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Stories, Tables, Town, Battles, ServerTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Town, Battles, ServerTables];
 
     public void Run()
     {
@@ -89,6 +89,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             if (source.Text.Split('\n') is var lines && Array.FindIndex(lines, line => line.Contains('\uFFFD')) is >= 0 and var row)
                 all.Report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
     }
+
+    static void Texts(Checks all) => new Translations(all.Sources).Check(all.Report);
 
     static void Tables(Checks all)
     {

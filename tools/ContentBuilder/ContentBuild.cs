@@ -12,8 +12,7 @@ public static class ContentBuild
     {
         (content, result) = (Path.GetFullPath(content), Path.GetFullPath(result));
         var report = new Report(content);
-        Source[] sources = [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).AsParallel()
-            .Select(file => Source.OfFile(content, file)).OrderBy(source => source.Name, StringComparer.Ordinal)];
+        var sources = SourcesIn(content);
         BuildKeys.Current = BuildKeys.Load(Path.Combine(content, BuildKeys.FileName));
 
         using var output = new Output(result);
@@ -25,6 +24,19 @@ public static class ContentBuild
 
         using var game = new HeadlessHost(result);
         new Checks(sources, game.Loop, report).Run();
+        return report;
+    }
+
+    static Source[] SourcesIn(string content) => [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).AsParallel()
+        .Select(file => Source.OfFile(content, file)).OrderBy(source => source.Name, StringComparer.Ordinal)];
+
+    /// <summary>For translators: brings their files up to date and tells what is left to do.</summary>
+    /// <param name="right">Texts whose translations fit the English of today.</param>
+    public static Report UpdateTexts(string content, IReadOnlyCollection<string> right)
+    {
+        var report = new Report(content);
+        new Translations(SourcesIn(content)).Write(content, right);
+        new Translations(SourcesIn(content)).Check(report);
         return report;
     }
 }

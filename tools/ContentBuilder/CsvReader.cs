@@ -5,6 +5,9 @@ namespace Fallowmere.ContentBuilder;
 /// <summary>Rows of comma-separated text with the line on which each begins. Cells in quotes may hold commas, line breaks and "" for a quote.</summary>
 public static class CsvReader
 {
+    /// <summary>A cell as it stands in the file.</summary>
+    public static string Quote(string cell) => cell.IndexOfAny([',', '"', '\n']) < 0 ? cell : $"\"{cell.Replace("\"", "\"\"")}\"";
+
     public static IEnumerable<(int Line, string[] Cells)> Read(string text)
     {
         var cells = new List<string>();

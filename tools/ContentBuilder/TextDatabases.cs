@@ -10,7 +10,7 @@ namespace Fallowmere.ContentBuilder;
 public sealed class TextDatabases(IReadOnlyList<Source> content, Report report)
 {
     static readonly string[] Files = [GameConstants.SQLITE_DB_FILE_NAME, GameConstants.VNTEXT_DB_FILE_NAME, GameConstants.XMLLOC_DB_FILE_NAME];
-    static readonly string[] Columns = ["TOKEN", "EN", "ZH", "CN", "RU", "DE"];
+    internal static readonly string[] Columns = ["TOKEN", "EN", "ZH", "CN", "RU", "DE"];
     const int English = 1;
 
     public void Write(Output output)

@@ -1,0 +1,161 @@
+using System.Text.RegularExpressions;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>
+/// Holds the translations against the English of today, the names and the agreed words. Beside each translation stands the English
+/// that it was made from: scenes and greetings carry their own English, so for them it is the column EN; for all other texts it is a
+/// line in <see cref="Notes"/>.
+/// </summary>
+public sealed class Translations
+{
+    const string Texts = "texts/", Story = Texts + "vntext/";
+    const string Notes = Texts + "translated.tsv", Unwanted = Texts + "unwanted.tsv", Names = Texts + "localized/names.csv";
+    const string Update = "./test --texts";
+    static readonly string[] Languages = TextDatabases.Columns[2..];
+
+    /// <summary>A line as its scene or table has it.</summary>
+    sealed record Spoken(string File, int Line, string Token, string English)
+    {
+        /// <summary>"story/Farmer/fence.tsv" is translated in "texts/vntext/Farmer/fence.csv".</summary>
+        public string TextFile => Story + Path.ChangeExtension(File[(File.IndexOf('/') + 1)..], ".csv");
+    }
+
+    sealed record Row(string File, int Line, string[] Cells)
+    {
+        public string Token => Cells[0];
+        public string English => Cells[1];
+        public string NoteKey => $"{File[Texts.Length..].Split('/', '.')[0]}/{Token}";
+        public string In(string language) => Cells.ElementAtOrDefault(Array.IndexOf(TextDatabases.Columns, language)) ?? "";
+        public bool IsWhole => !HasWords(English) || Languages.All(language => In(language) != "");
+    }
+
+    readonly IReadOnlyList<Source> sources;
+    readonly Dictionary<string, Spoken> spoken = [];
+    readonly List<Row> rows = [];
+    readonly ILookup<string, string> notes;
+
+    public Translations(IReadOnlyList<Source> sources)
+    {
+        this.sources = sources;
+        foreach (var line in sources.SelectMany(LinesOf)) spoken.TryAdd(line.Token, line);
+        foreach (var source in sources.Where(source => source.Name.StartsWith(Texts) && source.Suffix == ".csv"))
+        {
+            try
+            {
+                rows.AddRange(CsvReader.Read(source.Text).Skip(1).Where(row => row.Cells.Length > 1).Select(row => new Row(source.Name, row.Line, row.Cells)));
+            }
+            catch (FormatException)
+            {
+                // The databases tell it.
+            }
+        }
+        notes = Table(Notes).Where(note => note.Length == 2).ToLookup(note => note[0], note => note[1]);
+    }
+
+    IEnumerable<string[]> Table(string name) => sources.Where(source => source.Name == name).SelectMany(Cells);
+
+    static IEnumerable<string[]> Cells(Source source) => source.Text.Split('\n').Select(line => line.TrimEnd('\r').Split('\t'));
+
+    static IEnumerable<Spoken> LinesOf(Source source)
+    {
+        if (source.Suffix != ".tsv") return [];
+        var (english, token) = source.Folder switch
+        {
+            "tables/Greetings" or "tables/GiftResponses" => (2, 3),
+            var folder when folder.StartsWith("story/") => (3, 5),
+            _ => (0, 0),
+        };
+        return token == 0 ? [] : Cells(source).Select((cells, i) => (cells, i))
+            .Where(row => row.cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.cells[token] != "textId" : row.cells[0] is "say" or "question" or "choice"))
+            .Select(row => new Spoken(source.Name, row.i + 1, row.cells[token], row.cells[english]));
+    }
+
+    static bool HasWords(string text) => text.Any(char.IsLetter);
+    static string OneLine(string text) => text.ReplaceLineEndings("\\n");
+
+    /// <summary>The English of today and the one that the translations were made from, if anybody has noted it.</summary>
+    (string Now, string? Then) EnglishOf(Row row) =>
+        row.File.StartsWith(Story) && spoken.TryGetValue(row.Token, out var line) ? (line.English, row.English)
+        : (OneLine(row.English), notes[row.NoteKey].Contains(OneLine(row.English)) ? OneLine(row.English) : notes[row.NoteKey].FirstOrDefault());
+
+    // ---- What the build tells ----
+
+    public void Check(Report report)
+    {
+        foreach (var row in rows)
+            if (EnglishOf(row) is (var now, { } then) && now != then)
+                report.Warn(row.File, row.Line, $"'{row.Token}' is now \"{now}\", but its translations say \"{then}\": put them right, then {Update} {row.Token}");
+        Waiting(rows.Where(row => !row.IsWhole).Select(row => (row.File, row.Line, row.Token)), "texts to be translated");
+        var known = rows.Select(row => row.Token).ToHashSet();
+        Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
+            $"lines to be translated ({Update} makes their rows)");
+        Waiting(rows.Where(row => row.IsWhole && EnglishOf(row).Then is null).Select(row => (row.File, row.Line, row.Token)),
+            $"new texts ({Update} notes down the English that was translated)");
+        CheckNames(report);
+        CheckWords(report);
+
+        void Waiting(IEnumerable<(string File, int Line, string Token)> texts, string what)
+        {
+            foreach (var file in texts.GroupBy(text => text.File))
+                report.Warn(file.Key, file.First().Line, $"{file.Count()} {what}, from '{file.First().Token}' on");
+        }
+    }
+
+    /// <summary>Who is named in English is named in every language, and as the list of names has it. Russian endings may change.</summary>
+    void CheckNames(Report report)
+    {
+        foreach (var name in rows.Where(row => row.File == Names && row.Token == row.English).ToArray())
+        {
+            var english = new Regex($@"\b{Regex.Escape(name.English)}\b", RegexOptions.IgnoreCase);
+            foreach (var row in rows.Where(row => row.File != Names && english.IsMatch(row.English)))
+                foreach (string language in Languages)
+                    if (row.In(language) is { Length: > 0 } text && name.In(language) is { Length: > 0 } written
+                        && !text.Contains(language == "RU" ? written.TrimEnd('а', 'я', 'ь', 'й') : written, StringComparison.OrdinalIgnoreCase))
+                        report.Error(row.File, row.Line, $"'{row.Token}' names {name.English}, who is {written} in {language}");
+        }
+    }
+
+    /// <summary>Words and signs that the translators have agreed not to use, each with what stands in their place.</summary>
+    void CheckWords(Report report)
+    {
+        foreach (var entry in Table(Unwanted).Where(entry => entry.Length == 3 && Languages.Contains(entry[0])))
+        {
+            var unwanted = new Regex(entry[1]);
+            foreach (var row in rows)
+                if (unwanted.Match(row.In(entry[0])) is { Success: true } found)
+                    report.Error(row.File, row.Line, $"'{row.Token}' has \"{found.Value}\" in {entry[0]}: {entry[2]}");
+        }
+    }
+
+    // ---- What translators ask for ----
+
+    /// <summary>Gives each line of a scene its row, in the scene's order, and notes down what has been translated.</summary>
+    /// <param name="right">Texts whose translations fit the English of today.</param>
+    public void Write(string content, IReadOnlyCollection<string> right)
+    {
+        var byToken = rows.Where(row => row.File.StartsWith(Story)).ToLookup(row => row.Token);
+        var files = spoken.Values.Where(line => HasWords(line.English) || byToken.Contains(line.Token)).GroupBy(line => line.TextFile)
+            .ToDictionary(file => file.Key, file => file.Select(line => byToken[line.Token].FirstOrDefault()?.Cells is not { } cells ? [line.Token, line.English, "", "", "", ""]
+                : right.Contains(line.Token) ? [line.Token, line.English, .. cells[2..]] : cells));
+        foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.ContainsKey(file.Key)).ToArray())
+            files[file.Key] = file.Where(row => !spoken.ContainsKey(row.Token)).Select(row => row.Cells);
+        foreach (var (file, texts) in files)
+            Save(file, texts.Any() ? [string.Join(',', TextDatabases.Columns), .. texts.Select(cells => string.Join(',', cells.Select(CsvReader.Quote)))] : []);
+
+        Save(Notes, rows.Where(row => !row.File.StartsWith(Story) || !spoken.ContainsKey(row.Token))
+            .Select(row => (row.NoteKey, English: row.IsWhole && (EnglishOf(row).Then is null || right.Contains(row.Token)) ? OneLine(row.English) : EnglishOf(row).Then))
+            .Where(note => note.English is not null).OrderBy(note => note.NoteKey, StringComparer.Ordinal).Select(note => $"{note.NoteKey}\t{note.English}"));
+
+        void Save(string name, IEnumerable<string> lines)
+        {
+            string path = Path.Combine(content, name), text = string.Concat(lines.Select(line => line + "\n"));
+            if (text == "") File.Delete(path);
+            else if (!File.Exists(path) || File.ReadAllText(path) != text)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);   // lies below the content folder
+                File.WriteAllText(path, text);
+            }
+        }
+    }
+}
