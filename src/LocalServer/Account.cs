@@ -44,6 +44,9 @@ public sealed class Account
     /// <summary>Rewards that have been booked, by the key that the game made up for each. None is booked twice.</summary>
     public Dictionary<string, List<string>> Journal { get; set; } = [];
 
+    /// <summary>What was told about each of them, as JSON.</summary>
+    public Dictionary<string, string> Answers { get; set; } = [];
+
     // The save that the player keeps here.
     public string Save { get; set; } = "";
     public long SaveTime { get; set; }

@@ -11,29 +11,21 @@ static class Achievements
     const int MissionGems = 5, MostMissions = 6;
 
     public static Table Claim(Question question) => Claim(question, [question.Fields.Text("achievement_id")]);
-    public static Table ClaimAll(Question question) => Claim(question, question.Fields.Texts("achievement_ids"));
+    public static Table ClaimAll(Question question) => Claim(question, [.. question.Fields.Texts("achievement_ids")]);
 
-    /// <summary>What has been claimed before is no error: its answer may have been lost.</summary>
-    static Table Claim(Question question, IEnumerable<string> ids)
+    static Table Claim(Question question, IReadOnlyList<string> ids) => Journal.Once(question, () =>
     {
         var table = question.Server.ReadTable("AchievementDataMobile") is { } text ? (AchievementDataMobile)TableReader.Read(typeof(AchievementDataMobile), text) : new();
-        foreach (string id in ids)
-            if (table.achievements.Find(known => known.id == id) is { } achievement && question.Account.Achievements.Add(id))
-                question.Account.Gems += int.TryParse(achievement.rewards.gems?.Value, out int gems) ? gems : 0;
-        Journal.Book(question, "ACHIEVEMENT/" + ids.FirstOrDefault(), 1, () => { });
-        return question.Answer(("gems", question.Account.Gems), ("key", question.Fields.Text("key")));
-    }
+        List<AchievementMobile> claimed = [.. table.achievements.Where(achievement => ids.Contains(achievement.id) && question.Account.Achievements.Add(achievement.id))];
+        question.Account.Gems += claimed.SelectMany(achievement => achievement.rewards.ToList()).Where(reward => reward.RewardType == REWARD_TYPES.GEM).Sum(reward => reward.Quantity);
+        return new("ACHIEVEMENT/" + string.Join(',', claimed.Select(achievement => achievement.id)));
+    });
 
-    public static Table ClaimMission(Question question)
+    public static Table ClaimMission(Question question) => Journal.Once(question, () =>
     {
-        var account = question.Account;
-        Journal.Book(question, "DAILY_MISSION_DONE", 1, () =>
-        {
-            if (account.MissionGems < MostMissions) account.Gems += MissionGems;
-            account.MissionGems++;
-        });
-        return question.Answer(("gems", account.Gems), ("key", question.Fields.Text("key")));
-    }
+        if (question.Account.MissionGems++ < MostMissions) question.Account.Gems += MissionGems;
+        return new("DAILY_MISSION_DONE");
+    });
 
     public static Table KeepMissions(Question question)
     {

@@ -11,25 +11,22 @@ static class DailyGifts
     /// <summary>Places on the card.</summary>
     const int Days = 7;
 
-    /// <summary>Who stays away for so long begins the card again.</summary>
-    const int LongestGap = 48 * 3600;
-
     public static Table Look(Question question) => question.Answer();
 
     public static Table Take(Question question)
     {
         var (account, fields) = (question.Account, question.Fields);
-        string key = fields.Text("key");
-        if (question.Now < account.LastClaim + Rules.Cooldown || account.Journal.ContainsKey(key))
-            return question.Answer(("got_login", 0), ("consecutive_login", account.NextGift), ("key", key));
-        int day = account.NextGift;
-        if (day >= Days || fields.Flag("reset_login") || question.Now > account.LastClaim + LongestGap) day = 0;
-        int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
-        Journal.Book(question, $"DAILY_LOGIN/day-{day}", times, () => account.Gems += gems);
-        (account.NextGift, account.LastClaim, account.Missions) = (day + 1, question.Now, fields.Text("missionString"));
-        var answer = question.Answer(("got_login", 1), ("consecutive_login", account.NextGift), ("key", key));
-        if (gems > 0) (answer["reward_id"], answer["reward_quantity"]) = ("gems", gems);
-        return answer;
+        if (question.Now < account.LastClaim + Rules.Cooldown && !account.Journal.ContainsKey(fields.Text("key")))
+            return question.Answer(("got_login", 0), ("consecutive_login", account.NextGift), ("key", fields.Text("key")));
+        return Journal.Once(question, () =>
+        {
+            int day = account.NextGift;
+            if (day >= Days || fields.Flag("reset_login")) day = 0;
+            int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
+            account.Gems += gems;
+            (account.NextGift, account.LastClaim, account.Missions) = (day + 1, question.Now, fields.Text("missionString"));
+            return new($"DAILY_LOGIN/day-{day}", times, [("got_login", 1), ("consecutive_login", account.NextGift), .. gems > 0 ? [("reward_id", "gems"), ("reward_quantity", gems)] : Array.Empty<(string, object?)>()]);
+        });
     }
 
     /// <summary>Gold, energy and things are the game's to give; only gems are kept here. Both read the same card.</summary>

@@ -21,16 +21,18 @@ static class Gems
         double times = fields.Number("mult");
         if (times is < 1 or > 1000 || times != Math.Floor(times)) throw new Refusal(StatusCode.BAD_PARAMETER, "Bad multiplier");
         int arc = Math.Clamp(fields.Int("arc"), 1, Rules.Gold.Length);
-        // A lost answer is made good one exchange at a time.
-        Journal.Book(question, $"GOLD/{arc}", (int)times, () => Spend(account, Rules.GoldCost * (int)times));
-        return question.Answer(("gems", account.Gems), ("gold", Rules.Gold[arc - 1] * (int)times), ("key", fields.Text("key")));
+        return Journal.Once(question, () =>
+        {
+            Spend(account, Rules.GoldCost * (int)times);
+            return new($"GOLD/{arc}", (int)times, ("gold", Rules.Gold[arc - 1] * (int)times));
+        });
     }
 
-    public static Table BuyEnergy(Question question)
+    public static Table BuyEnergy(Question question) => Journal.Once(question, () =>
     {
-        Journal.Book(question, "ENERGY", 1, () => Spend(question.Account, Rules.EnergyCost));
-        return question.Answer(("gems", question.Account.Gems), ("key", question.Fields.Text("key")));
-    }
+        Spend(question.Account, Rules.EnergyCost);
+        return new("ENERGY");
+    });
 
     public static Table TakeOffer(Question question)
     {
@@ -40,15 +42,12 @@ static class Gems
         return question.Answer(("gems", question.Account.Gems));
     }
 
-    public static Table TakeEnergyOffer(Question question)
+    public static Table TakeEnergyOffer(Question question) => Journal.Once(question, () =>
     {
-        Journal.Book(question, "ENERGY_AD", 1, () =>
-        {
-            if (question.Account.EnergyOffers == 0) throw new Refusal(StatusCode.NO_ENERGY_ADS, "No offers left today");
-            question.Account.EnergyOffers--;
-        });
-        return question.Answer(("key", question.Fields.Text("key")), ("time", question.Now));
-    }
+        if (question.Account.EnergyOffers == 0) throw new Refusal(StatusCode.NO_ENERGY_ADS, "No offers left today");
+        question.Account.EnergyOffers--;
+        return new("ENERGY_AD");
+    });
 
     public static Table Add(Question question)
     {

@@ -1,19 +1,45 @@
+using Fallowmere.Core;
+using KRVBase;
+
 namespace Fallowmere.LocalServer;
 
 using Table = Dictionary<string, object?>;
+
+/// <summary>What has been booked for a question, and is told again whenever its answer was lost.</summary>
+/// <param name="Reward">For the game, which may still have to give its part of it.</param>
+/// <param name="Times">It gives each time the same.</param>
+sealed record Booking(string Reward, int Times = 1, params (string Name, object? Value)[] Members);
 
 /// <summary>
 /// Each reward has a key that the game made up and wrote down before it asked. When the answer is lost, the game asks again by the key.
 /// </summary>
 static class Journal
 {
-    /// <summary>Under the question's key. What has been booked before costs nothing and changes nothing.</summary>
-    public static void Book(Question question, string reward, int times, Action pay)
+    /// <summary>Older ones are forgotten: the game asks at its next start at the latest.</summary>
+    const int MostEntries = 1000;
+
+    /// <summary>Books under the question's key. Who comes with it again, for whatever, gets the same answer, and nothing changes.</summary>
+    public static Table Once(Question question, Func<Booking> book)
     {
+        var account = question.Account;
         string key = question.Fields.Text("key");
-        if (key != "" && question.Account.Journal.ContainsKey(key)) return;
-        pay();
-        if (key != "") question.Account.Journal[key] = [.. Enumerable.Repeat(reward, times)];
+        if (key == "") throw new Refusal(StatusCode.BAD_PARAMETER, "No key");
+        if (!account.Journal.ContainsKey(key))
+        {
+            var (reward, times, members) = book();
+            if (account.Journal.Count == MostEntries) Forget(account);
+            account.Journal[key] = [.. Enumerable.Repeat(reward, times)];
+            account.Answers[key] = Json.Write(members.ToDictionary(member => member.Name, member => member.Value));
+        }
+        var answer = question.Answer(("gems", account.Gems), ("key", key));
+        foreach (var (name, value) in Json.Read(account.Answers.GetValueOrDefault(key, "{}"))) answer[name] = value;
+        return answer;
+    }
+
+    static void Forget(Account account)
+    {
+        account.Journal = account.Journal.Skip(MostEntries / 2).ToDictionary();
+        account.Answers = account.Answers.Where(answer => account.Journal.ContainsKey(answer.Key)).ToDictionary();
     }
 
     public static Table Validate(Question question)

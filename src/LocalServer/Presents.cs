@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
-using KRVBase;
 
 namespace Fallowmere.LocalServer;
 
@@ -48,26 +47,24 @@ static class Presents
         return Open(question, [.. Listed("local_presents", Local), .. Listed("global_presents", Global)]);
     }
 
-    /// <summary>Gems are given once. The rest is the game's to give, and it may ask again when an answer was lost.</summary>
-    static Table Open(Question question, IReadOnlyList<(int Type, int Id)> wanted)
+    /// <summary>What has been withdrawn, opened before or came too late holds nothing, and keeps the others from nobody.</summary>
+    static Table Open(Question question, IReadOnlyList<(int Type, int Id)> wanted) => Journal.Once(question, () =>
     {
         var account = question.Account;
-        int gold = 0, energy = 0, gems = 0;
+        var sums = new Dictionary<string, int> { ["gems"] = 0, ["gold"] = 0, ["energy"] = 0 };
         var items = new List<Table>();
         foreach (var (type, id) in wanted.Distinct())
         {
             var present = All(question, type).FirstOrDefault(present => present.Int("id") == id && Comes(account, type, present) <= question.Now);
-            if (present?.Part("contents") is not { } contents) throw new Refusal(StatusCode.BAD_PARAMETER, "No such present");
-            bool isNew = !account.Presents.Contains(Key(type, id));
-            if (isNew && present.Int("days") is > 0 and var days && question.Now > Comes(account, type, present) + days * 86400L)
-                throw new Refusal(StatusCode.BAD_PARAMETER, "It came too late");
-            if (isNew) account.Gems += contents.Int("gems");
-            account.Presents.Add(Key(type, id));
-            gems += contents.Int("gems");
-            gold += contents.Int("gold");
-            energy += contents.Int("energy");
+            if (present?.Part("contents") is not { } contents || IsLate(present, Comes(account, type, present), question.Now) || !account.Presents.Add(Key(type, id))) continue;
+            foreach (string currency in sums.Keys) sums[currency] += contents.Int(currency);
             items.AddRange(contents.Parts("items").Select(item => item.Members));
         }
-        return question.Answer(("gems", account.Gems), ("presents", new Table { ["gold"] = gold, ["energy"] = energy, ["gems"] = gems, ["items"] = items }));
-    }
+        account.Gems += sums["gems"];
+        var found = new Table { ["letters"] = wanted.Select(letter => FormattableString.Invariant($"{letter.Id}-{(letter.Type == Local ? 'L' : 'G')}")).ToList(), ["items"] = items };
+        foreach (var (currency, sum) in sums) found[currency] = sum;
+        return new("PRESENT/" + Json.Write(found), 1, ("presents", found));
+    });
+
+    static bool IsLate(Fields present, long came, long now) => present.Int("days") is > 0 and var days && now > came + days * 86400L;
 }

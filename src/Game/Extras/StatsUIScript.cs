@@ -124,11 +124,11 @@ public sealed class StatsUIItemCellScript : Component
     public void Init(ItemObject stack)
     {
         var item = stack.GetItem()!;
-        if (itemImage is not null) itemImage.Sprite = AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, item.image);
+        if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (itemCountText is not null) itemCountText.Text = "×" + stack.Quantity;
         if (itemTier is not null) itemTier.Text = KRVBaseUtilities.ToRoman(item.tier < 0 ? -item.tier : item.tier + 1);
-        if (itemNameText is not null) itemNameText.Text = LocalizationService.GetXMLLocalizedText("ITEM_" + item.id);
-        if (itemDescriptionText is not null) itemDescriptionText.Text = LocalizationService.GetXMLLocalizedText("ITEM_DESC_" + item.id);
+        if (itemNameText is not null) itemNameText.Text = item.Title;
+        if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;
     }
 }
 

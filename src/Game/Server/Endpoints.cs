@@ -82,8 +82,8 @@ public static class Endpoints
         New("/refresh_daily_mission?", "missionString:text"),
 
         // Presents
-        New("/get_user_present?", "presentID:whole presentType:whole"),
-        New("/get_all_user_presents?", "local_presents:wholes global_presents:wholes"),
+        New("/get_user_present?", "presentID:whole presentType:whole key:text"),
+        New("/get_all_user_presents?", "local_presents:wholes global_presents:wholes key:text"),
 
         // Saves and reports
         New("/get_save_upload_link?"),

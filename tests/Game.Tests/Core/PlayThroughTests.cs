@@ -63,7 +63,7 @@ public sealed class PlayThroughTests : IDisposable
     {
         Squire.SquireName = "Wat";
         Manager.CurrentDifficulty = DIFFICULTIES.EASY;
-        Manager.Gems = 40;
+        Manager.Server_SquireData.Gems = 40;
         for (int i = 0; i < 2; i++)
         {
             Manager.StartNewGame();

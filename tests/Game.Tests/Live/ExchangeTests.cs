@@ -107,7 +107,7 @@ public sealed class ExchangeTests : IDisposable
     [Fact]
     public void Too_few_gems_are_told_without_asking_the_server()
     {
-        QLDataContainerManager.Instance!.Gems = 24;
+        QLDataContainerManager.Instance!.Server_SquireData.Gems = 24;
         GemExchange.GiveEnergy();
         run.Play(.5);
         Assert.NotNull(run.Loop.Scenes.Find<NotEnoughGemsScript>());
@@ -117,7 +117,7 @@ public sealed class ExchangeTests : IDisposable
     [Fact]
     public void More_gold_than_the_gems_pay_for_cannot_be_chosen()
     {
-        QLDataContainerManager.Instance!.Gems = 12;
+        QLDataContainerManager.Instance!.Server_SquireData.Gems = 12;
         PopupService.Instance!.ShowNotEnoughCoins(isBuy: true);
         run.Play(.5);
         var plus = run.Find("NotEnoughCoinsCanvas/Buy/Trade/Plus").Need<Button>();

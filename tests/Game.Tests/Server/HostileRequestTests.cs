@@ -134,7 +134,7 @@ public sealed class HostileRequestTests : IDisposable
             own.Host.Until(() => call.Response is not null);
             got.Add($"{call.Answer!.Int("got_login")} {call.Answer.Int("consecutive_login")} {call.Answer.Part("squire_data")!.Int("gems")}");
         }
-        Assert.Equal(["1 1 202", "0 1 202", "1 2 202", "1 3 208", "1 4 208", "1 1 210"], got);
+        Assert.Equal(["1 1 202", "0 1 202", "1 2 202", "1 3 208", "1 4 208", "1 5 218"], got);
     }
 
     [Theory]

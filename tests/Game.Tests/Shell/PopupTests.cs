@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
@@ -209,7 +210,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Received_things_are_listed_with_gold_first()
     {
-        Popups.ShowItemCollectedPopup("", 250, [new ItemObject(110, 3), new ItemObject(111, 1)], () => answers.Add("seen"));
+        Popups.ShowRewards([new(REWARD_TYPES.GOLD, Quantity: 250), new(REWARD_TYPES.ITEM, 110, 3), new(REWARD_TYPES.ITEM, 111)], () => answers.Add("seen"));
         run.Play(.4);
         var rows = run.Find("ItemCollectedPopup").GetAllInChildren<ItemCollectedRow>();
         Assert.Equal(["250", "Barley Roll x 3", "Market Loaf"], rows.Select(row => row.text!.Text));
@@ -256,6 +257,8 @@ public sealed class PopupTests : IDisposable
             : type == typeof(SceneObject) ? run.Find("Camera")
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
             : type == typeof(IReadOnlyList<CalendarNote>) ? Array.Empty<CalendarNote>()
+            : type == typeof(RewardObject) ? new RewardObject(REWARD_TYPES.GOLD)
+            : type == typeof(IReadOnlyList<RewardObject>) ? new[] { new RewardObject(REWARD_TYPES.GOLD), new(REWARD_TYPES.GEM) }
             : type == typeof(MedivalDateTime) ? new MedivalDateTime(0, 4, 6, 0)
             : type == typeof(bool) ? true   // whoever asks for no keys closes it himself
             : type.IsValueType ? Activator.CreateInstance(type) : null;

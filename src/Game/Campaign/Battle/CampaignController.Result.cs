@@ -79,8 +79,8 @@ public sealed partial class CampaignController
             campaignAchievementManager.UnlockAchievementFirstCampaignLose();
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();
         }
-        StatService.Instance?.AddToStat(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
-        StatService.Instance?.AddToStat(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, data.campaignResult.goldLooted);
+        Achievements.Count(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
+        campaignAchievementManager.CountLoot(data.campaignResult.goldLooted);
         PlayStoryAfter(data.isTutorial);
     }
 

@@ -13,13 +13,18 @@ public sealed class SquireData
 {
     public bool HasDailyLogin { get; private set; } = true;
     public bool HasDailyGacha { get; private set; } = true;
-    public int GemAdCount { get; private set; }
-    public int EnergyAdCount { get; private set; }
+
+    /// <summary>Whose free gifts the last answer counted. Each day has new ones, also while the game stays open.</summary>
+    DateOnly day;
+    int gemAds, energyAds, gachaAds;
+
+    public int GemAdCount => IsNewDay ? GameConstants.GEM_ADS_LIMIT : gemAds;
+    public int EnergyAdCount => IsNewDay ? GameConstants.ENERGY_ADS_LIMIT : energyAds;
 
     /// <summary>The free gacha roll for watching an offer is open while this is above 0.</summary>
-    public int GachaAdCount { get; private set; }
+    public int GachaAdCount => IsNewDay ? 1 : gachaAds;
 
-    public int Gems { get; private set; }
+    public int Gems { get; set; }
 
     /// <summary>Today's missions, in the server's own code.</summary>
     public string MissionString { get; private set; } = "";
@@ -41,6 +46,12 @@ public sealed class SquireData
 
     public bool HasPendingDailyLogin => HasDailyLogin || TimeToDailyLogin <= 0;
 
+    /// <summary>When the last free draw was taken, in UTC.</summary>
+    public DateTime LastGachaDateTime { get; private set; } = DateTime.UnixEpoch;
+
+    static DateOnly Today => DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeSeconds(KRVBaseUtilities.CurrentServerTimeStamp).UtcDateTime);
+    bool IsNewDay => day != default && day < Today;
+
     /// <summary>An answer without this section changes nothing.</summary>
     public void FromResponse(Table res, string key)
     {
@@ -56,9 +67,8 @@ public sealed class SquireData
     {
         HasDailyLogin = GetResponseBool(section, "has_daily_login", missing: true);
         HasDailyGacha = GetResponseBool(section, "has_daily_gacha", missing: true);
-        GachaAdCount = GetResponseInt(section, "gacha_ads");
-        GemAdCount = GetResponseInt(section, "gem_ads");
-        EnergyAdCount = GetResponseInt(section, "energy_ads");
+        (gachaAds, gemAds, energyAds, day) = (GetResponseInt(section, "gacha_ads"), GetResponseInt(section, "gem_ads"), GetResponseInt(section, "energy_ads"), Today);
+        if (ParseDate(Text(section, "last_gacha")) is { } drawn) LastGachaDateTime = drawn;
         ResetDailyMission = GetResponseBool(section, "reset_missions", missing: false);
         Gems = GetResponseInt(section, "gems");
         if (section.ContainsKey("weekly_item_class")) WeeklyIDClass = GetResponseInt(section, "weekly_item_class");

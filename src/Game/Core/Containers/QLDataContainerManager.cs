@@ -34,11 +34,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     // ---- Of the account, as the server told it ----
 
     public SquireData Server_SquireData { get; } = new();
-    public int Gems { get; set; }
-    [NotAuthored] public bool HasDailyGacha = true;
-
-    /// <summary>When the last free draw was taken, in UTC.</summary>
-    [NotAuthored] public DateTime lastDailyGachaDate;
+    public int Gems => Server_SquireData.Gems;
 
     // ---- Set in the scene ----
 

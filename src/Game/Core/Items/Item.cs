@@ -1,4 +1,5 @@
 using Fallowmere.Campaign;
+using KRVBase;
 
 namespace Fallowmere.Core;
 
@@ -13,6 +14,15 @@ public sealed class Item
     public List<Effect> effects = [];
 
     public ItemType Type => (ItemType)type;
+
+    /// <summary>Also for one that the table does not know any longer: it has a picture that says so.</summary>
+    public static Item Of(int id) => GameLoader.Instance.ItemData.GetItemWithID(id) ?? new() { id = id };
+
+    // ---- On screen ----
+
+    public Sprite? Icon => AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, image.Trim() is { Length: > 0 } picture ? picture : "error");
+    public string Title => LocalizationService.GetXMLLocalizedText($"ITEM_{id}");
+    public string Description => LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{id}");
 }
 
 /// <summary>All items. Their order counts: the first that fits is taken.</summary>

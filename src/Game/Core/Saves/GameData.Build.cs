@@ -39,6 +39,8 @@ public sealed partial class GameData
         ["45"] = "119", ["46"] = "119", ["47"] = "119",
     };
 
+    public static string GroupOf(string achievement) => AchievementGroups.GetValueOrDefault(achievement, achievement);
+
     static GameData() => RunState.OnReset(() =>
     {
         INPUT_DEVICE = INPUT_DEVICE_ENUM.MOUSE_KB;

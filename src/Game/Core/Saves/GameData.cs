@@ -122,7 +122,7 @@ public sealed partial class GameData
     /// <summary>Only the first time is news.</summary>
     public void SetAchievementUnlocked(string id)
     {
-        string group = AchievementGroups.GetValueOrDefault(id, id);
+        string group = GroupOf(id);
         if (Achievements.ContainsKey(group)) return;
         Set(Achievements, group, true);
         isQuestExclamationActive = isMenuExclamationActive = true;

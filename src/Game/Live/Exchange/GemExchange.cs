@@ -5,10 +5,7 @@ using KRVBase;
 
 namespace Fallowmere.Live;
 
-/// <summary>
-/// Gems for energy and gold: what the "+" buttons of the town lead to. The server keeps the gems; what the game credits goes through the
-/// journal, so that nothing is lost or paid twice.
-/// </summary>
+/// <summary>Gems for energy and gold: what the "+" buttons of the town lead to.</summary>
 public static class GemExchange
 {
     static GemTransationService Journal => GemTransationService.Needed;
@@ -23,13 +20,15 @@ public static class GemExchange
 
     public static void GiveEnergy()
     {
-        if (Affordable(GameConstants.GEM_TO_ENERGY_COST)) Journal.StartRoutine(BuyEnergy());
+        if (!Affordable(GameConstants.GEM_TO_ENERGY_COST)) return;
+        Journal.Book("ENERGY", "/buy_squire_energy?", [], _ => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)]);
     }
 
     /// <param name="steps">Each costs the same and gives the same.</param>
     public static void GiveGold(int steps = 1)
     {
-        if (Affordable(GameConstants.GEM_TO_GOLD_COST * steps)) Journal.StartRoutine(BuyGold(steps));
+        if (!Affordable(GameConstants.GEM_TO_GOLD_COST * steps)) return;
+        Journal.Book("GOLD", "/buy_squire_gold?", [("arc", ServerService.Arc), ("mult", (float)steps)], answer => [new(REWARD_TYPES.GOLD, Quantity: answer.Int("gold"))]);
     }
 
     static bool Affordable(int gems)
@@ -38,16 +37,4 @@ public static class GemExchange
         Popups?.ShowNotEnoughGems();
         return false;
     }
-
-    static IEnumerator<Wait> BuyEnergy() => Journal.Book("ENERGY", "/buy_squire_energy?", [], answer =>
-    {
-        EnergyDataContainer.Instance?.ForceUpdateEnergy(answer.Time, EnergyDataContainer.MAX_ENERGY);
-        Popups?.ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES.STAMINA, EnergyDataContainer.MAX_ENERGY);
-    });
-
-    static IEnumerator<Wait> BuyGold(int steps) => Journal.Book("GOLD", "/buy_squire_gold?", [("arc", ServerService.Arc), ("mult", (float)steps)], answer =>
-    {
-        PlayerDataContainer.Instance?.AddGold(answer.Int("gold"));
-        Popups?.ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES.GOLD, answer.Int("gold"));
-    });
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
+using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -20,15 +21,20 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// <summary>In the record of the play-through, beside what was paid: the keys of those entries that the journal still holds.</summary>
     const string Paid = "paidRewards";
 
+    /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows.</summary>
+    const string Own = "OWN/";
+
     /// <summary>
-    /// What the game credits for a reward whose answer was lost, by its type. Gets what the server noted after the type's "/", and its
-    /// time. Types that are not here were credited by the server alone.
+    /// What the game gives for a reward whose answer was lost, by its type and what the server noted after the type's "/". Types that are
+    /// not here were credited by the server alone.
     /// </summary>
-    public static readonly Dictionary<string, Action<string, long>> Replays = new()
+    public static readonly Dictionary<string, Func<string, IReadOnlyList<RewardObject>>> Replays = new()
     {
-        ["GOLD"] = (arc, _) => PlayerDataContainer.Instance?.AddGold(GameConstants.ArcToGoldCoin(int.Parse(arc, CultureInfo.InvariantCulture))),
-        ["ENERGY"] = (_, time) => EnergyDataContainer.Instance?.ForceUpdateEnergy(time, EnergyDataContainer.MAX_ENERGY),
-        ["ENERGY_AD"] = (_, time) => EnergyDataContainer.Instance?.ForceUpdateEnergy(time, 1),
+        ["GOLD"] = arc => [new(REWARD_TYPES.GOLD, Quantity: GameConstants.ArcToGoldCoin(int.Parse(arc, CultureInfo.InvariantCulture)))],
+        ["ENERGY"] = _ => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)],
+        ["ENERGY_AD"] = _ => [new(REWARD_TYPES.ENERGY)],
+        ["PRESENT"] = contents => SquirePresentService.Needed.Open(new(Json.Read(contents))),
+        ["OWN"] = contents => RewardObject.ReadContents(new(Json.Read(contents))),
     };
 
     /// <summary>In the order in which they were made.</summary>
@@ -52,13 +58,14 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (CurrentTransations.RemoveAll(entry => entry.TransactionKey == key) > 0 && save) Files?.PersistGameData();
     }
 
+    /// <summary>All that the server should know.</summary>
     public void ClearTransations()
     {
-        CurrentTransations.Clear();
-        Files?.PersistGameData();
+        foreach (string key in ToTransationArray()) RemoveTransation(key);
     }
 
-    public string[] ToTransationArray() => [.. CurrentTransations.Select(entry => entry.TransactionKey)];
+    /// <summary>The keys that the server knows.</summary>
+    public string[] ToTransationArray() => [.. CurrentTransations.Where(entry => !entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)).Select(entry => entry.TransactionKey)];
 
     public Table ToDict() => CurrentTransations.ToDictionary(entry => entry.TransactionKey, entry => (object?)entry.TransactionType);
 
@@ -71,31 +78,55 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     // ---- Asking for a reward ----
 
     /// <summary>
-    /// Has the server book a reward, and credits it here. The request carries the key of the entry besides what is given.
+    /// Has the server book rewards, gives the player what this machine keeps of them, and shows all. The request carries the key of the
+    /// entry besides what is given.
     /// </summary>
-    /// <param name="credit">The half that this machine keeps. Runs once, now or at a later start.</param>
-    public IEnumerator<Wait> Book(string type, string path, (string, object?)[] parameters, Action<Fields> credit)
+    /// <param name="read">From the answer. Without any, nothing is shown.</param>
+    /// <param name="onDone">In any case. The rewards may still be on the screen.</param>
+    /// <param name="waitText">Key of what is said meanwhile.</param>
+    public Routine Book(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read,
+        Action? onDone = null, string waitText = "contactServerText") => StartRoutine(Ask(type, path, parameters, read, onDone, waitText));
+
+    IEnumerator<Wait> Ask(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read, Action? onDone, string waitText)
     {
         string key = AddTransation(type);
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
         var call = ServerService.Ask(path, [.. parameters, ("key", key)]);
-        yield return Wait.For(call.Behind("contactServerText"));
+        yield return Wait.For(call.Behind(waitText));
+        IReadOnlyList<RewardObject> rewards = [];
         if (call.Answer is { } answer)
         {
             PlayerAccount.Take(answer);
-            Pay(key, () => credit(answer));
+            rewards = read(answer);
+            Pay(key, rewards, answer.Time);
         }
         else if (call.Status > 0) RemoveTransation(key);   // the server has refused, so there is nothing to come
+        if (rewards.Count > 0) PopupService.Instance?.ShowRewards(rewards);
+        onDone?.Invoke();
     }
 
-    /// <summary>However often it is called for a key, the reward is credited once; also when the game ended just after it.</summary>
-    void Pay(string key, Action credit)
+    /// <summary>
+    /// Gives rewards in which the server has no part. Whoever remembers that they have been taken does so in the account's record just
+    /// before the call: both are written together.
+    /// </summary>
+    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(GrantWhenKept(rewards));
+
+    IEnumerator<Wait> GrantWhenKept(IReadOnlyList<RewardObject> rewards)
+    {
+        string key = AddTransation(Own + Json.Write(RewardObject.WriteContents(rewards)));
+        yield return Wait.Until(() => Files is not { IsRecordPending: true });
+        Pay(key, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
+        PopupService.Instance?.ShowRewards(rewards);
+    }
+
+    /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
+    void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
         var game = GameUtility.GetGamePlayer();
         string[] paid = (game.GetData(Paid) as string ?? "").Split(' ');
         if (!paid.Contains(key))
         {
-            credit();
+            foreach (var reward in rewards) reward.Credit(time);
             game.SetData(Paid, string.Join(' ', paid.Where(old => CurrentTransations.Exists(entry => entry.TransactionKey == old)).Append(key)));
             SaveGame.Instance?.SaveGameOnMove();
         }
@@ -113,7 +144,9 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// <summary>Pays what is owed, if anything, and then goes on. Without a connection it stays owed.</summary>
     public void ValidateTransations(Action? onDone = null)
     {
-        if (CurrentTransations.Count == 0) onDone?.Invoke();
+        foreach (var entry in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)))
+            if (Replay(entry.TransactionType) is { } rewards) Pay(entry.TransactionKey, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
+        if (ToTransationArray().Length == 0) onDone?.Invoke();
         else StartRoutine(Validate(onDone));
     }
 
@@ -145,26 +178,27 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
             RuntimeConsole.Warning("Transaction that does not exist in server found getting verified.");
             return;
         }
-        foreach (var reward in records)
+        foreach (var booked in records)
         {
-            RuntimeConsole.Log($"Transation found {reward.Key}");
-            if (CurrentTransations.Exists(entry => entry.TransactionKey == reward.Key)) Pay(reward.Key, () => Replay(reward, time));
+            RuntimeConsole.Log($"Transation found {booked.Key}");
+            if (!CurrentTransations.Exists(entry => entry.TransactionKey == booked.Key)) continue;
+            IReadOnlyList<RewardObject>?[] owed = [.. booked.Select(Replay)];
+            if (!owed.Contains(null)) Pay(booked.Key, [.. owed.SelectMany(rewards => rewards ?? [])], time);
         }
     }
 
-    static void Replay(IEnumerable<string> records, long time)
+    /// <summary>Null when it cannot be read: it stays owed, perhaps for a later version.</summary>
+    static IReadOnlyList<RewardObject>? Replay(string record)
     {
-        foreach (string record in records)
+        string[] parts = record.Split('/', 2);
+        try
         {
-            string[] parts = record.Split('/', 2);
-            try
-            {
-                if (Replays.TryGetValue(parts[0], out var credit)) credit(parts.ElementAtOrDefault(1) ?? "", time);
-            }
-            catch (FormatException)
-            {
-                RuntimeConsole.Error($"This reward cannot be read: {record}");
-            }
+            return Replays.GetValueOrDefault(parts[0])?.Invoke(parts.ElementAtOrDefault(1) ?? "") ?? [];
+        }
+        catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
+        {
+            RuntimeConsole.Error($"This reward cannot be read: {record}");
+            return null;
         }
     }
 }

@@ -15,14 +15,8 @@ public static class AdsService
 
     public static void WatchEnergyAd()
     {
-        if (EnergyAdCount > 0) GemTransationService.Needed.StartRoutine(TakeEnergy());
+        if (EnergyAdCount > 0) GemTransationService.Needed.Book("ENERGY_AD", "/get_energy_ad?", [], _ => [new(REWARD_TYPES.ENERGY)]);
     }
-
-    static IEnumerator<Wait> TakeEnergy() => GemTransationService.Needed.Book("ENERGY_AD", "/get_energy_ad?", [], answer =>
-    {
-        EnergyDataContainer.Instance?.ForceUpdateEnergy(answer.Time, 1);
-        PopupService.Instance?.ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES.STAMINA, 1);
-    });
 
     public static void OfferGems()
     {
@@ -42,7 +36,7 @@ public static class AdsService
         yield return Wait.For(call.Behind("gettingGemsText"));
         if (call.Answer is not { } answer) yield break;
         PlayerAccount.Take(answer);
-        PopupService.Instance?.ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES.GEMS, GameConstants.GEM_AD_GEMS);
+        PopupService.Instance?.ShowRewards([new(REWARD_TYPES.GEM, Quantity: GameConstants.GEM_AD_GEMS)]);
         SaveGame.Instance?.SaveGameOnMove();
     }
 }

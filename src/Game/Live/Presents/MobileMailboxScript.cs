@@ -49,16 +49,7 @@ public sealed class MobileMailboxScript : Popup
         if (messageBodyText is not null) messageBodyText.Text = LocalizationService.GetLocalizedText(present.PresentText);
         if (messageExpiryText is not null) messageExpiryText.Text = Remark(present);
         claimButton?.Object.SetActive(present.IsClaimable);
-        contents?.Fill(Pictures(present).ToArray(), (MailPresentItem icon, (Sprite? Picture, int Quantity) content) => icon.Show(content.Picture, content.Quantity, present.Recieved));
-    }
-
-    static IEnumerable<(Sprite?, int)> Pictures(SquirePresentData present)
-    {
-        if (present.Gems > 0) yield return (Resources.Find<Sprite>("ui/IconGem"), present.Gems);
-        if (present.Gold > 0) yield return (Resources.Find<Sprite>("ui/IconGold"), present.Gold);
-        if (present.Stamina > 0) yield return (Resources.Find<Sprite>("ui/IconEnergy"), present.Stamina);
-        foreach (var item in present.Items)
-            yield return (AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, item.GetItem()?.image ?? "error"), item.Quantity);
+        contents?.Fill(present.Contents, (MailPresentItem icon, RewardObject content) => icon.Show(content, present.Recieved));
     }
 
     /// <summary>What there is to know of its contents: taken, too late, or how long they will wait.</summary>
@@ -116,10 +107,10 @@ public sealed class MailPresentItem : Component
     public Label? presentQuantity;
     public SceneObject? claimedMark;
 
-    public void Show(Sprite? picture, int quantity, bool claimed)
+    public void Show(RewardObject content, bool claimed)
     {
-        if (presentIcon is not null) presentIcon.Sprite = picture;
-        if (presentQuantity is not null) presentQuantity.Text = quantity.ToString(CultureInfo.InvariantCulture);
+        if (presentIcon is not null) presentIcon.Sprite = content.Icon;
+        if (presentQuantity is not null) presentQuantity.Text = $"{content.Quantity}";
         claimedMark?.SetActive(claimed);
     }
 }

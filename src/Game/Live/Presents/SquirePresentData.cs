@@ -19,10 +19,8 @@ public sealed class SquirePresentData
     public string PresentTitle { get; private init; } = "";
     public string PresentText { get; private init; } = "";
 
-    public int Gems { get; private init; }
-    public int Stamina { get; private init; }
-    public int Gold { get; private init; }
-    public List<ItemObject> Items { get; private init; } = [];
+    /// <summary>What lies in it. Many letters only have something to say.</summary>
+    public IReadOnlyList<RewardObject> Contents { get; private init; } = [];
 
     /// <summary>In UTC; null for never.</summary>
     public DateTime? PresentExpireDateTime { get; private init; }
@@ -37,7 +35,7 @@ public sealed class SquirePresentData
     /// <summary>Its key in the save: "12-L".</summary>
     public string DictID => KeyOf(ID, Present_Type);
 
-    public bool HasReward => Gems > 0 || Stamina > 0 || Gold > 0 || Items.Count > 0;
+    public bool HasReward => Contents.Count > 0;
 
     public TimeSpan? TimeLeft => PresentExpireDateTime - DateTimeOffset.FromUnixTimeSeconds(KRVBaseUtilities.CurrentServerTimeStamp).UtcDateTime;
 
@@ -51,7 +49,7 @@ public sealed class SquirePresentData
     {
         try
         {
-            var contents = new Fields(Json.Read(Uri.UnescapeDataString(record.Text("present_contents"))));
+            string contents = Uri.UnescapeDataString(record.Text("present_contents"));
             var created = DateTime.Parse(record.Text("created_at"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
             return new()
             {
@@ -59,10 +57,7 @@ public sealed class SquirePresentData
                 Present_Type = type,
                 PresentTitle = record.Text("message_subject"),
                 PresentText = record.Text("message"),
-                Gems = contents.Int("gems"),
-                Stamina = contents.Int("energy"),
-                Gold = contents.Int("gold"),
-                Items = [.. contents.Parts("items").Select(item => new ItemObject(item.Int("id"), item.Int("quantity")))],
+                Contents = contents is "" or "null" ? [] : RewardObject.ReadContents(new(Json.Read(contents))),
                 PresentExpireDateTime = record.Int("expiry_time") is > 0 and var days ? created.AddDays(days) : null,
                 Recieved = record.Flag("claimed"),
                 source = record.Members,

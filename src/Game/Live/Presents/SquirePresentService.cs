@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Server;
-using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -30,10 +29,7 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
         GameStateManager.Instance?.PersistGameData();
     }
 
-    /// <summary>
-    /// A letter that is known keeps what the player has done with it. The server may believe it opened when the game ended before it got
-    /// what lies in it.
-    /// </summary>
+    /// <summary>A letter that is known keeps what the player has done with it. What an opened one may still owe lies in the journal.</summary>
     void Take(SquirePresentData? present)
     {
         if (present is null) return;
@@ -43,7 +39,7 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
             presents.Add(present);
             return;
         }
-        (present.Read, present.Recieved) = (presents[known].Read, presents[known].Recieved);
+        (present.Read, present.Recieved) = (presents[known].Read, present.Recieved || presents[known].Recieved);
         presents[known] = present;
     }
 
@@ -65,42 +61,36 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
     // ---- Taking what is in them ----
 
     public void ClaimPresent(SquirePresentData present, Action onDone) =>
-        StartRoutine(Claim([present], onDone, "/get_user_present?", ("presentID", present.ID), ("presentType", (int)present.Present_Type)));
+        Claim([present], onDone, "/get_user_present?", _ => [("presentID", present.ID), ("presentType", (int)present.Present_Type)]);
 
     public void ClaimAllPresents(Action onDone)
     {
-        var all = presents.FindAll(present => present.IsClaimable);
-        int[] Ids(SquirePresentData.PRESENT_TYPES type) => [.. all.Where(present => present.Present_Type == type).Select(present => present.ID)];
-        if (all.Count > 0)
-            StartRoutine(Claim(all, onDone, "/get_all_user_presents?",
-                ("local_presents", Ids(SquirePresentData.PRESENT_TYPES.LOCAL)), ("global_presents", Ids(SquirePresentData.PRESENT_TYPES.GLOBAL))));
+        Claim(presents, onDone, "/get_all_user_presents?", letters =>
+            [("local_presents", Ids(letters, SquirePresentData.PRESENT_TYPES.LOCAL)), ("global_presents", Ids(letters, SquirePresentData.PRESENT_TYPES.GLOBAL))]);
+
+        static int[] Ids(List<SquirePresentData> letters, SquirePresentData.PRESENT_TYPES type) =>
+            [.. letters.Where(letter => letter.Present_Type == type).Select(letter => letter.ID)];
     }
 
-    static IEnumerator<Wait> Claim(List<SquirePresentData> claimed, Action onDone, string path, params (string, object?)[] fields)
+    /// <summary>An answer that was lost may have opened some of them already: what it owes comes first.</summary>
+    static void Claim(IEnumerable<SquirePresentData> letters, Action onDone, string path, Func<List<SquirePresentData>, (string, object?)[]> fields)
     {
-        var call = ServerService.Ask(path, fields);
-        yield return Wait.For(call.Behind("openingLettersText"));
-        if (call.Answer is { } answer)
+        var journal = GemTransationService.Needed;
+        journal.ValidateTransations(() =>
         {
-            PlayerAccount.Take(answer);
-            if (answer.Part("presents") is { } contents)
-            {
-                Grant(contents, answer.Time);
-                foreach (var present in claimed) present.Recieved = present.Read = true;
-                SaveGame.Instance?.SaveGameOnMove();
-            }
-        }
-        onDone();
+            List<SquirePresentData> closed = [.. letters.Where(letter => letter.IsClaimable)];
+            if (closed.Count == 0) onDone();
+            else journal.Book("PRESENT", path, fields(closed), answer => Needed.Open(answer.Part("presents") ?? new([])), onDone, "openingLettersText");
+        });
     }
 
-    /// <summary>The gems are the server's to add.</summary>
-    static void Grant(Fields contents, long time)
+    /// <summary>The server has opened some letters, now or in an answer that was lost.</summary>
+    /// <returns>What lay in them.</returns>
+    internal IReadOnlyList<RewardObject> Open(Fields contents)
     {
-        List<ItemObject> items = [.. contents.Parts("items").Select(item => new ItemObject(item.Int("id"), item.Int("quantity")))];
-        PlayerDataContainer.Instance?.AddGold(contents.Int("gold"));
-        if (contents.Int("energy") > 0) EnergyDataContainer.Instance?.ForceUpdateEnergy(time, contents.Int("energy"));
-        InventoryDataContainer.Instance?.AddItems(items);
-        SoundService.Instance?.PlaySFX("SFXClaimRewards");
-        PopupService.Instance?.ShowItemCollectedPopup("", contents.Int("gold"), items, null, contents.Int("gems"), contents.Int("energy"));
+        foreach (string id in contents.Texts("letters"))
+            if (presents.Find(letter => letter.DictID == id) is { } letter) letter.Recieved = letter.Read = true;
+        GameStateManager.Instance?.PersistGameData();
+        return RewardObject.ReadContents(contents);
     }
 }

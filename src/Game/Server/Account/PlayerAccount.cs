@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Vn;
 using Fallowmere.Live;
@@ -17,8 +16,8 @@ public static class PlayerAccount
     public static void Take(Fields answer)
     {
         if (QLDataContainerManager.Instance is not { } game) return;
-        if (answer.Has("gems")) game.Gems = answer.Int("gems");
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
+        if (answer.Has("gems")) game.Server_SquireData.Gems = answer.Int("gems");
     }
 
     static GameData Record => GameStateManager.Needed.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
@@ -78,22 +77,12 @@ public static class PlayerAccount
                 Record.SetAchievementUnlocked(id);
                 Record.SetAchievementClaimed(id);
             }
-        TakeSquire(answer);
+        Take(answer);
         GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
         GameBundlesHandler.ParseBundlesFromRespons(answer.Parts("asset_metas"));
         ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));
         ChoicesListService.ParseBoughtChoicesFromResponse(answer.Parts("bought_choices"));
         if (answer.Part("presents") is { } letters) SquirePresentService.Instance?.ParseFromResponse(letters);
         Record.IsDirty = true;
-    }
-
-    static void TakeSquire(Fields answer)
-    {
-        if (QLDataContainerManager.Instance is not { } game || answer.Part("squire_data") is not { } squire) return;
-        game.Gems = squire.Int("gems");
-        game.HasDailyGacha = !squire.Has("has_daily_gacha") || squire.Flag("has_daily_gacha");
-        game.lastDailyGachaDate = DateTime.TryParse(squire.Text("last_gacha"), CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var drawn) ? drawn : DateTime.MinValue;
-        game.Server_SquireData.FromResponse(answer.Members, "squire_data");
     }
 }

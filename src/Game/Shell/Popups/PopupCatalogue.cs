@@ -75,9 +75,6 @@ public sealed partial class PopupService
     public void ShowEditCharacterNamePopup(Action? nameChanged) =>
         Open<EditCharacterName>("Popup/Mobile/EditCharacterNameCanvasMobile")?.Init(nameChanged);
 
-    public void ShowItemCollectedPopup(string message, int gold, IReadOnlyList<ItemObject>? items, Action? callback, int gems = 0, int energy = 0) =>
-        Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, gold, items, callback, gems, energy);
-
     /// <summary>Actions beside the thing that they are about.</summary>
     public void ShowInteractionMenuPopup(IReadOnlyList<InteractionData> actions, SceneObject beside) =>
         Open<InteractionMenuController>("Popup/InteractionMenuCanvas")?.Init(actions, beside);
@@ -189,9 +186,18 @@ public sealed partial class PopupService
     public void ShowNotEnoughGems() => Open<NotEnoughGemsScript>("Popup/Mobile/NotEnoughGemsCanvas")?.Init();
     public void ShowBuyEnergyPopup() => Open<BuyEnergyPopupWithAdScript>("Popup/Mobile/BuyEnergyPopup")?.Init();
 
-    /// <summary>Energy, gems or gold that the player has got. Items have <see cref="ShowItemCollectedPopup"/>.</summary>
-    public void ShowAdRewardPopup(AdRewardPopupScript.REWARD_TYPES reward, int quantity, Action? callback = null) =>
-        Open<AdRewardPopupScript>("Popup/Mobile/AdRewardPopup")?.Init(reward, quantity, callback);
+    /// <summary>What the player has just got.</summary>
+    public void ShowRewards(IReadOnlyList<RewardObject> rewards, Action? seen = null)
+    {
+        if (rewards is [var one]) ShowAdRewardPopup(one, seen);
+        else ShowItemCollectedPopup("", rewards, seen);
+    }
+
+    public void ShowAdRewardPopup(RewardObject reward, Action? callback) => Open<AdRewardPopupScript>("Popup/Mobile/AdRewardPopup")?.Init(reward, callback);
+
+    /// <param name="message">Empty for the usual title.</param>
+    public void ShowItemCollectedPopup(string message, IReadOnlyList<RewardObject> rewards, Action? callback) =>
+        Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, rewards, callback);
 
     public void ShowAchievementsPopupMobile() => Open("Popup/Mobile/AchievementsCanvasMobile");
     public void ShowDailyLoginRewards(bool fromMenu) => Open("Popup/Mobile/DailyLoginCanvasMobile");

@@ -10,10 +10,10 @@ namespace Fallowmere.Town;
 /// <summary>Something that grows or lies in a place: it is seen when it is there, and a tap puts it into the satchel.</summary>
 public sealed class FarmableItemsHandler : Component
 {
-    const int Milk = 26, ManyMilkings = 100;
+    const int Milk = 26;
 
     /// <summary>The item class by achievement: a first find of each is worth one.</summary>
-    static readonly Dictionary<int, string> Finds = new() { [5] = "105", [8] = "106", [2] = "107" };
+    static readonly Dictionary<int, int> Finds = new() { [5] = 105, [8] = 106, [2] = 107 };
 
     public SpecificLocations place;
 
@@ -31,7 +31,7 @@ public sealed class FarmableItemsHandler : Component
     {
         var found = FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID);
         Object.Children[0].SetActive(found is { itemAvailable: true });
-        if (picture is not null && found?.Find() is { } item) picture.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.ITEMS, item.image);
+        if (picture is not null && found?.Find() is { } item) picture.Sprite = item.Icon;
     }
 
     public void OnClickItem()
@@ -55,24 +55,14 @@ public sealed class FarmableItemsHandler : Component
     {
         InventoryDataContainer.Instance?.AddItem(item.id, 1);
         AnalyticsService.Instance?.ItemObtained(item.id, AnalyticsService.ObtainedFrom.LOOT);
-        if (Finds.TryGetValue(item.item_class, out string? achievement)) Unlock(achievement);
-        if (item.item_class == Milk) CountMilk();
-        string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.id}");
-        string text = LocalizationService.GetXMLLocalizedText($"FARMABLE_REC_{item.item_class}").Replace("($item)", name);
+        if (Finds.TryGetValue(item.item_class, out int achievement)) Achievements.Unlock(achievement);
+        if (item.item_class == Milk)
+        {
+            Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+            Achievements.Count(TrackedStats_Achievements.MILKED_VUVAD);
+        }
+        string text = LocalizationService.GetXMLLocalizedText($"FARMABLE_REC_{item.item_class}").Replace("($item)", item.Title);
         SoundService.Instance?.PlaySFX("SFX_RelationshipIncrease", playConcurrently: false);
         TownController.Instance?.townSayDialogue?.Narrate(text.Split('/', StringSplitOptions.TrimEntries), then);
     }
-
-    static void CountMilk()
-    {
-        const string Counter = "VuvadMilkedTimes";
-        StatService.Instance?.AddToStat(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
-        StatService.Instance?.AddToStat(TrackedStats_Achievements.MILKED_VUVAD);
-        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record) return;
-        _ = int.TryParse(Convert.ToString(record.GetData(Counter), CultureInfo.InvariantCulture), out int times);
-        record.SetData(Counter, ++times);
-        if (times == ManyMilkings) Unlock("109");
-    }
-
-    static void Unlock(string achievement) => GameUtility.GetGameData()?.SetAchievementUnlocked(achievement);
 }

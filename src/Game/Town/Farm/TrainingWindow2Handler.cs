@@ -127,8 +127,7 @@ public sealed class TrainingWindow2Handler : Popup
         hurryButton?.Object.SetActive(false);
         if (choices is not null) choices.interactable = true;
         ShowFrames(TrainingTypes.NONE);
-        bool isLevelUp = stat.Level > before.Level;
-        if (isLevelUp) StatService.Instance?.AddToStat(Skills[(int)PlayerStatToTrain].Counter);
+        Achievements.Reach(Skills[(int)PlayerStatToTrain].Counter, stat.Level);
         ShowTiers(StatusTime.Allowed(tiers, tier.trainingType, stat.Level));
         UpdateTrainingResultWindow(before, stat, tier.ModifiedStatValue);
         TrainAnimationEnd.Invoke();

@@ -15,11 +15,11 @@ public sealed class GiftController : Component
     const int Ocarina = 19;
 
     /// <summary>By item class, an achievement for each heroine in their order.</summary>
-    static readonly Dictionary<int, string[]> Achievements = new()
+    static readonly Dictionary<int, int[]> Liked = new()
     {
-        [2] = ["116", "119", "122", "128", "125"],
-        [5] = ["118", "121", "124", "130", "127"],
-        [8] = ["117", "120", "123", "129", "126"],
+        [2] = [116, 119, 122, 128, 125],
+        [5] = [118, 121, 124, 130, 127],
+        [8] = [117, 120, 123, 129, 126],
     };
 
     public RowList? list;
@@ -56,10 +56,8 @@ public sealed class GiftController : Component
 
     void CountGift(int itemClass)
     {
-        StatService.Instance?.AddToStat(TrackedStats_Achievements.GIFT_GIVEN);
-        var record = GameUtility.GetGameData();
-        record?.SetAchievementUnlocked("102");
-        if (Achievements.TryGetValue(itemClass, out var each)) record?.SetAchievementUnlocked(each[(int)selectedGrill]);
+        Achievements.Count(TrackedStats_Achievements.GIFT_GIVEN);
+        if (Liked.TryGetValue(itemClass, out var each)) Achievements.Unlock(each[(int)selectedGrill]);
     }
 
     /// <summary>One line, and what it does to her heart.</summary>
@@ -109,9 +107,9 @@ public sealed class GiftCellHandler : Component
     public void Init(ItemObject gift, Action give)
     {
         if (gift.GetItem() is not { } item) return;
-        if (giftImage is not null) giftImage.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.ITEMS, item.image == "" ? "error" : item.image);
-        Write(giftName, LocalizationService.GetXMLLocalizedText($"ITEM_{item.id}"));
-        Write(giftDesc, LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{item.id}"));
+        if (giftImage is not null) giftImage.Sprite = item.Icon;
+        Write(giftName, item.Title);
+        Write(giftDesc, item.Description);
         Write(quantity, $"x{gift.Quantity}");
         Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
         int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);

@@ -49,7 +49,7 @@ public sealed class PlaceGirlController : Component
     /// <summary>A story comes before small talk.</summary>
     public void OnGirlClick(Girls girl)
     {
-        StatService.Instance?.AddToStat(Visits[(int)girl]);
+        Achievements.Count(Visits[(int)girl]);
         if (VNDataManager.Instance?.GetBool("Is_FertilityDay") == true)
         {
             PopupService.Instance?.ShowFertilityDaypopup(girl);

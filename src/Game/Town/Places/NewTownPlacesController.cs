@@ -108,7 +108,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         Show(target);
         PlayerDataContainer.Instance?.SetPlayerLocation(target);
         PlayerDataContainer.Instance?.SetPlayerLocation(target.Node());   // a loaded game, or a story, may have brought him here
-        if (target.VisitCounter() is { } counter) StatService.Instance?.AddToStat(counter);
+        if (target.VisitCounter() is { } counter) Achievements.Count(counter);
         SaveGame.Instance?.SaveGameOnMove();
         OnTransitionToSpecificPlace.Invoke(target);
         place.Init(TimeOfDay, playMusic: true, place.HasEvent);

@@ -29,7 +29,7 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
         answer = StartRoutine(Answer(word));
         if (isPlayedKey == "" || GameUtility.GetGameData() is not { } record || record.GetGlobalVariable(isPlayedKey) == Seen) return;
         record.SetGlobalVariable(isPlayedKey, Seen);
-        if (FarmableItemDataContainer.Instance?.IsAllClickAnimationUnlocked() == true && !record.IsAchievementUnlocked(Seen)) record.SetAchievementUnlocked(Seen);
+        if (FarmableItemDataContainer.Instance?.IsAllClickAnimationUnlocked() == true) AchievementService.Instance?.UnlockAchievement(Seen);
         GameStateManager.Instance?.PersistGameData();
     }
 

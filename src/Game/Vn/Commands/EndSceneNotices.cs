@@ -38,15 +38,15 @@ public sealed record EndSceneNotif(string SayText, string Sound = "", Girls Girl
 /// <summary>Pays out what the scene has brought and writes the notices of it.</summary>
 public sealed class EndSceneNotices(VNManager manager)
 {
-    const int LimitBreakLevel = 7, TopLevel = 10, LootForAchievement = 15000;
-    const string GoldSound = "GoldReceivedSFX", GainSound = "SFX_RelationshipIncrease", ArcSound = "Relationship_LevelUp_SFX", LootCounter = "totalAccumulatedLootedGold";
+    const int LimitBreakLevel = 7;
+    const string GoldSound = "GoldReceivedSFX", GainSound = "SFX_RelationshipIncrease", ArcSound = "Relationship_LevelUp_SFX";
 
-    /// <summary>By skill: the achievement at which level, the story variable that remembers the notice, and its text.</summary>
-    static readonly (PlayerStats Stat, string LimitBreak, string Flag, string Text, string Top)[] Skills =
+    /// <summary>By skill: the achievement of its limit break, the story variable that remembers the notice, its text, and what counts its level.</summary>
+    static readonly (PlayerStats Stat, int LimitBreak, string Flag, string Text, TrackedStats_Achievements Level)[] Skills =
     [
-        (PlayerStats.STRENGTH, "91", "notif_str_levelseven", "unlockLBTaunt", "85"),
-        (PlayerStats.INTELIGENCE, "88", "notif_int_levelseven", "unlockLBHeal", "84"),
-        (PlayerStats.CHARISMA, "89", "notif_cha_levelseven", "unlockLBCheer", "86"),
+        (PlayerStats.STRENGTH, 91, "notif_str_levelseven", "unlockLBTaunt", TrackedStats_Achievements.MAX_STR),
+        (PlayerStats.INTELIGENCE, 88, "notif_int_levelseven", "unlockLBHeal", TrackedStats_Achievements.MAX_INT),
+        (PlayerStats.CHARISMA, 89, "notif_cha_levelseven", "unlockLBCheer", TrackedStats_Achievements.MAX_CHA),
     ];
 
     /// <summary>The one added last is shown first.</summary>
@@ -87,23 +87,21 @@ public sealed class EndSceneNotices(VNManager manager)
     {
         if (PlayerDataContainer.Instance is not { } player) return;
         int LevelOf(PlayerStats stat) => player.GetStat(stat).Level;
-        if (Skills.All(skill => LevelOf(skill.Stat) >= LimitBreakLevel)) AddLimitBreak("90", "notif_all_seven", "unlockLBLoot");
+        if (Skills.All(skill => LevelOf(skill.Stat) >= LimitBreakLevel)) AddLimitBreak(90, "notif_all_seven", "unlockLBLoot");
         foreach (var skill in Skills)
         {
             if (LevelOf(skill.Stat) >= LimitBreakLevel) AddLimitBreak(skill.LimitBreak, skill.Flag, skill.Text);
-            if (LevelOf(skill.Stat) >= TopLevel) Unlock(skill.Top);
+            Achievements.Reach(skill.Level, LevelOf(skill.Stat));
         }
     }
 
-    void AddLimitBreak(string achievement, string flag, string text)
+    void AddLimitBreak(int achievement, string flag, string text)
     {
         if (VNDataManager.Instance is not { } story || story.GetBool(flag)) return;
-        Unlock(achievement);
+        Achievements.Unlock(achievement);
         Add(Text(text));
         story.SetData(flag, true);
     }
-
-    static void Unlock(string achievement) => GameUtility.GetGameData()?.SetAchievementUnlocked(achievement);
 
     void AddBirthdays()
     {
@@ -184,19 +182,6 @@ public sealed class EndSceneNotices(VNManager manager)
         }
         player.AddGold(gold);
         Add(Text("goldObtainedText", gold), GoldSound, "GoldPurse");
-        CountGold(gold);
-    }
-
-    void CountGold(int gold)
-    {
-        const string Achievement = "93";
-        if (GameStateManager.Instance?.GamePlayer is not GamePlayer record) return;
-        int total = (record.GetData(LootCounter) as int? ?? 0) + gold;
-        record.SetData(LootCounter, total);
-        if (total <= LootForAchievement || QLDataContainerManager.Instance is not { CurrentDifficulty: DIFFICULTIES.NORMAL }) return;
-        if (GameUtility.GetGameData()?.IsAchievementUnlocked(Achievement) != false) return;
-        Unlock(Achievement);
-        Add($"{Text("achieveUnlockedText")}\n{LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_" + Achievement)}", GainSound);
     }
 
     void AddItems(IEnumerable<ItemObject> loot)
@@ -204,8 +189,8 @@ public sealed class EndSceneNotices(VNManager manager)
         var received = VNDataManager.Instance?.ItemsRecieved;
         foreach (var item in loot.Concat(received ?? []))
         {
-            string name = LocalizationService.GetXMLLocalizedText($"ITEM_{item.ItemID}");
-            Add(Text("obtainedText", item.Quantity > 1 ? $"{name} x {item.Quantity}" : name), GainSound, item.GetItem()?.image ?? "");
+            var known = Item.Of(item.ItemID);
+            Add(Text("obtainedText", item.Quantity > 1 ? $"{known.Title} x {item.Quantity}" : known.Title), GainSound, known.image);
         }
         received?.Clear();
     }

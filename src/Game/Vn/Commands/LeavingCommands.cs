@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 using KRVBase;
@@ -37,7 +38,7 @@ public abstract class LeavingCommand : Command
 [KRVExtensionParseCall("toEpilogue", 2)]
 public sealed class PlayEpilogueScene : LeavingCommand
 {
-    const string SoonEnough = "103";
+    const int SoonEnough = 103;
     const int LastMonth = 2;
 
     string epilogueToLoad = "";
@@ -46,8 +47,7 @@ public sealed class PlayEpilogueScene : LeavingCommand
 
     protected override void Leave(bool fadeOut)
     {
-        if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth } && GameUtility.GetGameData() is { } record && !record.IsAchievementUnlocked(SoonEnough))
-            record.SetAchievementUnlocked(SoonEnough);
+        if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth }) Achievements.Unlock(SoonEnough);
         if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Begin);
         else Begin();
     }

@@ -140,7 +140,7 @@ namespace Fallowmere.Vn
         int achievementID;
 
         public override void SetConfig(CommandVariableBase row) => achievementID = row.Integer(1, log: "Error parsing achievement id");
-        protected override void Apply() => GameUtility.GetGameData()?.SetAchievementUnlocked(achievementID.ToString(CultureInfo.InvariantCulture));
+        protected override void Apply() => Achievements.Unlock(achievementID);
     }
 
     /// <summary>The end of the next scene tells the birthdays in this queue.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Core;
 
 namespace Fallowmere.Live;
 
@@ -15,6 +16,9 @@ public sealed class AchievementMobile
 
     /// <summary>0 when the id is no number.</summary>
     public int GetID => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    public string Title => LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_" + image);
+    public string Description => LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_DESC_" + image);
 }
 
 /// <summary>Each may be missing.</summary>
@@ -24,6 +28,18 @@ public sealed class Rewards
     public RewardsGems? gems;
     public RewardsGold? gold;
     public List<RewardsItem> item = [];
+
+    public IReadOnlyList<RewardObject> ToList()
+    {
+        var currencies = new[] { (REWARD_TYPES.ENERGY, energy?.Value), (REWARD_TYPES.GOLD, gold?.Value), (REWARD_TYPES.GEM, gems?.Value) };
+        return
+        [
+            .. currencies.Select(currency => new RewardObject(currency.Item1, Quantity: Number(currency.Value))).Where(reward => reward.Quantity > 0),
+            .. item.Select(stack => new RewardObject(REWARD_TYPES.ITEM, Number(stack.id), stack.Value)),
+        ];
+    }
+
+    static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 public sealed class RewardsEnergy { public string Value = ""; }
