@@ -1,7 +1,6 @@
-// ambience.mjs - small things that live in the town: sparrows, a butterfly, and Pamu under her pack. All look to the left.
+// ambience.mjs - small things that live in the town: sparrows, a butterfly, sheets from the notice board. All look to the left.
 import { xy, INK, PR, G, form, ink, shade, hatch, dark, P } from './lib.mjs';
 import { goose } from './goose.mjs';
-import { boot } from './rig.mjs';
 
 const BROWN = '#9a7350';
 
@@ -32,45 +31,6 @@ const butterfly = open =>
   form(xy`0 -18 1, ${26 * open} -12, ${18 * open} 6, 0 -8 1`, '#e08848', { w: 3.4, rim: 0 }) +
   ink(xy`0 -36, 0 -20, 0 0`, 5, PR.line, INK);
 
-// a very small pedlar under a very large pack, with a lantern
-function pamu() {
-  const cloak = '#5f6f86',
-    pack = '#a5763f';
-  return (
-    form(xy`10 -60, 0 -190, 50 -330, 160 -350, 226 -260, 220 -120, 150 -50`, pack, {
-      w: 6.4,
-      in:
-        shade(xy`20 -40, 40 -160, 90 -120, 230 -100, 200 0, 0 0`, 0.3) +
-        hatch(xy`60 -120, 90 -100, 130 -90`, 7, 26, 0.2) +
-        ink(xy`20 -210, 110 -190, 222 -214`, 9, PR.line, dark(pack, 0.5)) +
-        ink(xy`110 -350, 118 -200, 112 -50`, 8, PR.line, dark(pack, 0.5)),
-    }) +
-    form(xy`96 -350 1, 76 -404, 104 -424, 120 -392, 150 -410, 144 -350 1`, '#c85a4a', { w: 5 }) +
-    form(xy`196 -300 1, 250 -344, 262 -336, 220 -280 1`, '#c9c2b0', { w: 5 }) +
-    G(G('', '') + boot('#6b4530'), 'transform="translate(-30 -18) scale(-.8 .8)"') +
-    G(boot('#7d5238'), 'transform="translate(26 -18) scale(-.8 .8)"') +
-    form(xy`-66 -190, -20 -226, 40 -206, 70 -120, 80 -26 1, 0 -12, -84 -26 1, -84 -110`, cloak, {
-      w: 6.4,
-      in: shade(xy`30 -230, 20 -120, 40 0, 120 0, 100 -200`, 0.32) + ink(xy`-20 -150, -34 -90, -40 -34`, 5, PR.in, dark(cloak, 0.6)),
-    }) +
-    form(xy`-96 -216, -104 -276, -60 -334, 10 -340, 56 -290, 52 -214, 0 -186, -60 -188`, cloak, {
-      w: 6.4,
-      in: shade(xy`10 -350, 30 -260, 10 -190, 90 -190, 90 -340`, 0.3),
-    }) +
-    form(xy`-88 -226, -88 -270, -54 -300, -10 -290, 6 -246, -14 -206, -60 -202`, '#eab48a', {
-      w: 5,
-      in: P('M-92-292Q-40-316 14-270Q-30-286-92-262Z', '#7a4a2c'),
-    }) +
-    `<ellipse cx="-68" cy="-246" rx="6" ry="9" fill="${INK}"/><ellipse cx="-30" cy="-248" rx="6.500" ry="9.500" fill="${INK}"/><circle cx="-70" cy="-250" r="2.200" fill="#fffdf4"/><circle cx="-32" cy="-252" r="2.400" fill="#fffdf4"/>` +
-    ink(xy`-64 -222, -52 -216, -38 -222`, 4.6, PR.line, '#7a3040') +
-    ink(xy`-70 -150, -120 -176, -150 -164`, 22, PR.line, INK) +
-    ink(xy`-70 -150, -120 -176, -150 -164`, 14, PR.line, cloak) +
-    ink(xy`-152 -164, -152 -140`, 5, PR.line, INK) +
-    form(xy`-178 -140 1, -126 -140 1, -132 -70 1, -172 -70 1`, '#FFCB66', { w: 5.4, rim: 0 }) +
-    form(xy`-184 -146 1, -152 -162, -120 -146 1, -126 -136 1, -178 -136 1`, '#6b4633', { w: 4.6 })
-  );
-}
-
 // sheets from the notice board: a picture, and what somebody has scribbled below it
 const scribble = (x, y, w) => ink(xy`${x} ${y}, ${x + w * 0.3} ${y - 4}, ${x + w * 0.6} ${y + 3}, ${x + w} ${y - 1}`, 7, PR.line, '#6b5468');
 const sheet = (picture, turn = -2) =>
@@ -97,5 +57,4 @@ export const AMBIENCE = [
   ['Leaf', 50, 40, () => form(xy`-20 -6 1, -4 -16, 20 -8 1, 6 8, -10 6`, '#7f9a4c', { w: 3, rim: 0, in: ink(xy`-16 -5, 0 -4, 14 -7`, 2.4, PR.line, '#4f6632') }), '-25 -24 50 40'],
   ['PosterGoose', 560, 720, () => sheet(G(goose('Honking'), 'transform="translate(-10 60) scale(1.25)"')), '-280 -360 560 720'],
   ['PosterPie', 560, 720, () => sheet(G(pie, 'transform="translate(-10 -40)"'), 2), '-280 -360 560 720'],
-  ['PamuChibi', 500, 450, pamu, '-200 -430 500 450'],
 ];

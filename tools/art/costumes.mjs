@@ -1,7 +1,8 @@
 // costumes.mjs - what the small figures of rig.mjs wear.
-import { xy, INK, PR, P, ink, form, brush, shade, dark, hatch, sprig } from './lib.mjs';
+import { xy, INK, PR, P, ink, form, brush, shade, dark, hatch } from './lib.mjs';
 import { tube } from './hands.mjs';
 import { CAST } from './cast/index.mjs';
+import { goose } from './cast/goose.mjs';
 import { at } from './rig.mjs';
 
 const JERKIN = '#8a5a3a';
@@ -88,7 +89,7 @@ export const KNIGHT = {
         shade(xy`-110 -140, -36 -120, -26 -40, -30 80, -120 80`, 0.34) +
         hatch(xy`-30 -90, -27 -30, -30 30`, 8, 26, 0.2) +
         `<circle cx="34" cy="-66" r="28" fill="#2f6b62" stroke="${INK}" stroke-width="4"/>` +
-        sprig(34, -64, 19, '#f3e2b0'),
+        goose(35, -62, 0.36),
     }) +
     belt(84, '#c9ccc6') +
     form(xy`-52 -146, 0 -132, 48 -148, 58 -118, 0 -100, -60 -114`, '#7f8790', {

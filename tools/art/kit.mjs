@@ -140,6 +140,7 @@ export const RIBBONS = {
   Ruzaru: '#75507f',
   Dizi: '#8f611b',
   Squire: '#34706f',
+  Pamu: '#4c5a74',
   Narrator: '#6b4a50',
 };
 

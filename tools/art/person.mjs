@@ -20,10 +20,10 @@ export function drawPart(p, part, hem = 1100) {
 }
 
 // open: 1 open, .5 half, 0 closed. talk: 0-3, see mouth(). look: -1 towards the viewer's left, 1 right.
-// gesture: the second body, where hands and what they hold are others. only: names of the layers wanted (body, LBrow, ...), all
+// body: another one of p.bodies, which names the pieces that differ. only: names of the layers wanted (body, LBrow, ...), all
 // without it. pre: start of all ids.
-export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, gesture } = {}) {
-  const p = CAST[key];
+export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, body = 'body' } = {}) {
+  const p = { ...CAST[key], ...CAST[key].bodies?.[body] };
   const e = F.EXPR[expr];
   const head = headTransform(p);
   const eyes = { ...e.eye };
@@ -32,10 +32,7 @@ export function person(key, { expr = 'neutral', talk, open, look = 0, emote = []
   if (look) eyes.look = [(e.eye.look?.[0] ?? 0) + look * 6.5, e.eye.look?.[1] ?? 0];
 
   const layers = {
-    body: () =>
-      BODY.filter(part => !gesture || !p.lays?.includes(part))
-        .map(part => drawPart(p, gesture && part === 'front' ? 'gesture' : part))
-        .join(''),
+    body: () => BODY.map(part => drawPart(p, part)).join(''),
     Mouth: () => F.mouth(p, { kind: e.mouth, talk: talk ?? e.talk }),
     LEye: () => F.eye(p, 0, eyes),
     REye: () => F.eye(p, 1, eyes),
@@ -53,7 +50,8 @@ export function person(key, { expr = 'neutral', talk, open, look = 0, emote = []
     ids(`${pre}${name}-`);
     s += `<g id="${pre}${name}" ${head}>${F.EMOTE[name](p)}</g>`;
   }
-  return s;
+  const [size, lower] = p.size ?? [1, 0];
+  return size === 1 ? s : G(s, `transform="translate(0 ${lower}) scale(${size})"`);
 }
 
 // A head alone, for small figures.

@@ -6,6 +6,7 @@ import { headOf } from './person.mjs';
 import { at, boot, figure, fist } from './rig.mjs';
 import { KNIGHT } from './costumes.mjs';
 import { CAST } from './cast/index.mjs';
+import { COAT, SCARF, lantern, pack } from './cast/pamu.mjs';
 
 const HEAD = 'transform="translate(0 -366) scale(.94)"';
 const shoes = colour => G(at([-24, -20], boot(dark(colour, 0.25)), 0, 0.78) + at([28, -20], boot(colour), 0, 0.78));
@@ -142,6 +143,16 @@ const DRESS = {
         in: shade(xy`-60 -290, -20 -270, -20 -230, -60 -230`, 0.3),
       }),
   }),
+  pamu: p => ({
+    size: 0.86,
+    behind: G(pack(), 'transform="translate(-4 -296) scale(.56 .5)"') + G(lantern(590), 'transform="translate(10 -300) scale(.5)"'),
+    body:
+      shoes('#6b4530') +
+      gown(COAT) +
+      arm(p, xy`46 -232, 96 -200, 108 -170`, COAT) +
+      arm(p, xy`-46 -232, -80 -182, -14 -172`, COAT) +
+      form(xy`-54 -276, 0 -264, 50 -276, 60 -238, 0 -222, -62 -238`, SCARF, { w: 5, in: shade(xy`-70 -280, -26 -270, -22 -220, -70 -220`, 0.3) }),
+  }),
   ruzaru: p => ({
     body:
       shoes('#3f2a44') +
@@ -180,7 +191,8 @@ export function townsfolk(who) {
   if (who === 'dizi')
     return figure(KNIGHT, { hip: [0, -160], feet: xy`-46 0 0, 52 0 0`, hands: xy`-96 -158, 152 -262`, face: { expr: 'laugh' } });
   const p = CAST[who];
-  const { backHair = 0.94, behind = '', body, over = '' } = DRESS[who](p);
+  const { size = 1, backHair = 0.94, behind = '', body, over = '' } = DRESS[who](p);
   const hair = G(p.back(p), `transform="translate(0 -366) scale(.94 ${backHair})"`);
-  return hair + behind + body + G(headOf(p, { expr: 'smile', back: false }), HEAD) + over;
+  const drawing = hair + behind + body + G(headOf(p, { expr: 'smile', back: false }), HEAD) + over;
+  return size === 1 ? drawing : G(drawing, `transform="scale(${size})"`);
 }

@@ -158,7 +158,7 @@ export const beatrice = {
     return s;
   },
   // one hand speaks, as she was taught
-  gesture: p => beatrice.collar(p) + raised(p, '#33548c', '#f7ead0') + seam('#33548c'),
+  bodies: { gesture: { front: p => beatrice.collar(p) + raised(p, '#33548c', '#f7ead0') + seam('#33548c') } },
   front(p) {
     const c = '#33548c',
       gold = '#d9a441',

@@ -77,7 +77,9 @@ export const giselle = {
     return s;
   },
   // the mortar is put down, the hands are folded
-  gesture: p => farFolded(p, '#5b8a80', '#f5eddb') + hand(p, 'rest', [-72, 430], 6, 0.95) + folded('#5b8a80', '#f5eddb'),
+  bodies: {
+    gesture: { front: p => farFolded(p, '#5b8a80', '#f5eddb') + hand(p, 'rest', [-72, 430], 6, 0.95) + folded('#5b8a80', '#f5eddb') },
+  },
   front(p) {
     // both hands round a mortar
     const c = '#5b8a80',

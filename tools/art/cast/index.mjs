@@ -8,6 +8,7 @@ import { giselle } from './giselle.mjs';
 import { ruzaru } from './ruzaru.mjs';
 import { dizi } from './dizi.mjs';
 import { squire } from './squire.mjs';
+import { pamu } from './pamu.mjs';
 import { bandit } from './bandit.mjs';
 
-export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, bandit };
+export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, bandit };

@@ -2,6 +2,51 @@ import { xy, INK, shape, PR, P, G, ink, form, hair, braid, shade, lite, dark, pa
 import { hand, tube } from '../hands.mjs';
 import { neck, seam, folds, raised } from './outfit.mjs';
 
+// the near arm, its hand closed round a haft
+function sleeve(p) {
+  const linen = '#f3e6c8';
+  let s = '';
+  s += tube(xy`-158 440, -126 396, -84 362`, 42, p.skin, dark(p.skin, 0.78), 5) + hand(p, 'grip', [-92, 372], -32, 0.95);
+  s += form(
+    xy`-96 192, -142 200, -176 250, -196 340, -214 420, -190 462, -150 470, -124 440, -128 400, -118 330, -104 250`,
+    linen,
+    {
+      w: 6,
+      in:
+        shade(xy`-130 190, -150 260, -160 350, -172 430, -130 480, -240 480, -220 250`, 0.26) +
+        hatch(xy`-148 256, -161 350, -170 420`, 9, 24, 0.3) +
+        folds(
+          [xy`-110 214, -128 250, -130 290`, xy`-206 420, -178 404, -146 408`, xy`-200 384, -182 372, -160 374`],
+          linen,
+          3.6,
+        ),
+    },
+  );
+  s += seam(linen);
+  s += form(xy`-138 388, -112 420, -118 450, -152 480, -174 470, -166 430`, linen, {
+    w: 5,
+    in: shade(xy`-138 420, -120 450, -150 490, -180 470`, 0.26) + folds([xy`-140 400, -146 430, -160 460`], linen),
+  });
+  return s;
+}
+// a hammer for posts, over her shoulder: its head behind, the end of the haft in her hand
+const HAFT = '#9a6a3c';
+const hammer = {
+  behind: () =>
+    tube(xy`-120 260, -212 118`, 17, HAFT, INK, 5) +
+    G(
+      form(xy`-74 -32 1, 70 -32 1, 80 -20, 80 22, 70 34 1, -74 34 1`, '#77758a', {
+        w: 6,
+        in: shade(xy`-90 10 1, 90 2 1, 90 50 1, -90 50 1`, 0.34) + ink(xy`-62 -18, 60 -18`, 7, PR.line, '#f7f8f2', 'opacity=".8"'),
+      }) + form(xy`-92 -38 1, -66 -38 1, -66 40 1, -92 40 1`, '#8d8b9c', { w: 5, in: shade(xy`-100 10 1, -60 8 1, -60 50 1, -100 50 1`, 0.3) }),
+      'transform="translate(-210 120) rotate(-33)"',
+    ),
+  front: p =>
+    tube(xy`-30 412, -92 310, -140 236`, 17, HAFT, INK, 5) +
+    ink(xy`-36 408, -94 306, -136 238`, 3.4, PR.line, pale(HAFT, 0.6), 'opacity=".7"') +
+    sleeve(p),
+};
+
 export const rozera = {
   name: 'Rozera',
   skin: '#eab48a',
@@ -148,9 +193,11 @@ export const rozera = {
       tube(xy`62 356, 90 358`, 9, '#6d7a3a', INK, 4)
     );
   },
-  // the rake is leaning somewhere, and she explains
-  lays: ['behind'],
-  gesture: p => raised(p, '#f3e6c8') + seam('#f3e6c8'),
+  bodies: {
+    // the rake is leaning somewhere, and she explains
+    gesture: { behind: null, front: p => raised(p, '#f3e6c8') + seam('#f3e6c8') },
+    hammer,
+  },
   front(p) {
     // haft and near arm
     const linen = '#f3e6c8',
@@ -159,27 +206,7 @@ export const rozera = {
     s +=
       tube(xy`46 520, -60 356, -140 232`, 13, wood, INK, 5) +
       ink(xy`44 512, -60 351, -138 230`, 3, PR.line, pale(wood, 0.6), 'opacity=".7"');
-    s += tube(xy`-158 440, -126 396, -84 362`, 42, p.skin, dark(p.skin, 0.78), 5) + hand(p, 'grip', [-92, 372], -32, 0.95);
-    s += form(
-      xy`-96 192, -142 200, -176 250, -196 340, -214 420, -190 462, -150 470, -124 440, -128 400, -118 330, -104 250`,
-      linen,
-      {
-        w: 6,
-        in:
-          shade(xy`-130 190, -150 260, -160 350, -172 430, -130 480, -240 480, -220 250`, 0.26) +
-          hatch(xy`-148 256, -161 350, -170 420`, 9, 24, 0.3) +
-          folds(
-            [xy`-110 214, -128 250, -130 290`, xy`-206 420, -178 404, -146 408`, xy`-200 384, -182 372, -160 374`],
-            linen,
-            3.6,
-          ),
-      },
-    );
-    s += seam(linen);
-    s += form(xy`-138 388, -112 420, -118 450, -152 480, -174 470, -166 430`, linen, {
-      w: 5,
-      in: shade(xy`-138 420, -120 450, -150 490, -180 470`, 0.26) + folds([xy`-140 400, -146 430, -160 460`], linen),
-    });
+    s += sleeve(p);
     return s;
   },
   cap(p) {

@@ -121,7 +121,9 @@ export const ruzaru = {
   },
   front: p => linen() + farFolded(p, CLOTH, CUFF) + raised(p, CLOTH, CUFF) + seam(CLOTH),
   // both hands hold the linen
-  gesture: p => linen() + farFolded(p, CLOTH, CUFF) + hand(p, 'rest', [-78, 436], -8, 0.9) + folded(CLOTH, CUFF),
+  bodies: {
+    gesture: { front: p => linen() + farFolded(p, CLOTH, CUFF) + hand(p, 'rest', [-78, 436], -8, 0.9) + folded(CLOTH, CUFF) },
+  },
   cap(p) {
     return hair(p.hair, {
       mass: [

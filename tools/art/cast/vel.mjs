@@ -188,7 +188,9 @@ export const vel = {
     return s + pauldron();
   },
   // the fist in the palm: "yes", "good", and "I do not know what to say"
-  gesture: p => farFolded(p, '#a63d33', '#6b4530') + folded('#a63d33') + hand(p, 'fist', [-84, 436], -8, 0.98) + pauldron(),
+  bodies: {
+    gesture: { front: p => farFolded(p, '#a63d33', '#6b4530') + folded('#a63d33') + hand(p, 'fist', [-84, 436], -8, 0.98) + pauldron() },
+  },
   cap(p) {
     return (
       hair(p.hair, {

@@ -4,7 +4,7 @@ import { EXPR, EMOTE } from '../face.mjs';
 import { person, VB } from '../person.mjs';
 import { CAST } from '../cast/index.mjs';
 
-const PEOPLE = ['rozera', 'beatrice', 'giselle', 'vel', 'ruzaru', 'dizi', 'squire'];
+const PEOPLE = ['rozera', 'beatrice', 'giselle', 'vel', 'ruzaru', 'dizi', 'squire', 'pamu'];
 const SIDES = { L: 'LEye', R: 'REye' };
 const number = n => String(n).padStart(2, '0');
 
@@ -18,7 +18,7 @@ export default function* characters() {
     const expressions = {};
 
     yield layer('body', { only: ['body'] });
-    if (CAST[who].gesture) yield layer('gesture', { only: ['body'], gesture: true });
+    for (const body in CAST[who].bodies) yield layer(body, { only: ['body'], body });
     yield layer('Bangs', { only: ['Bangs'] });
     for (const [i, expr] of Object.keys(EXPR).entries()) {
       const key = number(i + 1);

@@ -20,6 +20,7 @@ const ROLES = {
   vel: 'Warrior',
   ruzaru: 'Handmaiden',
   dizi: 'Dizi',
+  pamu: 'Pamu',
 };
 const DISTANCES = { FAR: 0.3, MID: 0.42, NEAR: 0.6 };
 
