@@ -73,7 +73,7 @@ public sealed class TownDayTests : IDisposable
     void Enter(SpecificLocations place, int hour, int minute = 0)
     {
         PlayerDataContainer.Instance!.SetPlayerLocation(place);
-        PlayerDataContainer.Instance.SetPlayerLocation(Fallowmere.Campaign.QLUtilities.ConvertSpecificLocationToLocation(place));
+        PlayerDataContainer.Instance.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(place));
         Clock.SetDateTime(new(0, 6, hour, minute));
         Clock.IsDayEnded = false;
         VNDataManager.Instance!.SetData("second_morning", true);   // else it would be told

@@ -6,3 +6,5 @@ public enum CharacterStat
     Strength, Intelligence, Charisma, RP, AverageTownStats, DamageResistanceRate, DamageResistanceNormalRate, DamageResistanceBossRate,
     AttackUp, AttackUpNormalRate, AttackUpBossRate, LifeStealRate, GoldLootRate, WaveHPRecovery,
 }
+
+public enum CampaignCharacter { SQUIRE, DIZI }

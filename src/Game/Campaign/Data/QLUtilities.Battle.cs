@@ -1,9 +1,8 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Vn;
 
-namespace Fallowmere.Campaign;
-
-public enum CampaignCharacter { SQUIRE, DIZI }
+namespace Fallowmere;
 
 // What training means in battle. All grows in two straight lines that meet at level 6, where the limit breaks begin.
 public static partial class QLUtilities

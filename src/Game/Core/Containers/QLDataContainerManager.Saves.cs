@@ -1,8 +1,6 @@
 using System.Globalization;
 using Fallowmere.Shell;
-using Fallowmere.Town;
 using Fallowmere.Tutorial;
-using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -120,62 +118,5 @@ public sealed partial class QLDataContainerManager
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>Saves the game with a new summary. Fits as a callback, and does nothing when told false.</summary>
-    public void UpdateSaveDataOnNewDay(params object?[] parameters)
-    {
-        if (parameters is [var first, ..] && !(bool)first!) return;   // callers give a flag or nothing
-        UpdateSaveDataContainer();
-        SaveGame.Instance?.SaveGameOnNewDay();
-    }
-
-    public void UpdateSaveDataContainer() => SaveDataContainer = GetSaveDataContainer();
-
-    public SaveDataContainer GetSaveDataContainer()
-    {
-        static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
-        var date = TimeDataContainer.Instance?.CurrentDateTime;
-        var favourite = Heroines.LastOrDefault(IsLockedIn)?.GirlID ?? GirlsDataContainer.Instance?.GetHighestGrill() ?? Girls.FARMER;
-        return new()
-        {
-            mcName = PlayerDataContainer.Instance?.SquireName ?? "",
-            timeCreatedEpoch = Text(GameLoop.Current.Host.Now.ToUnixTimeSeconds()),
-            month = Text(date?.Month ?? 0),
-            day = Text(date?.Day ?? 0),
-            highestGirl = favourite.ToString(),
-            difficulty = Text((int)CurrentDifficulty),
-            saveDataVer = GameSaveVer,
-            hasClearData = VNDataManager.Instance?.GetData("PlayerAlreadyClearedGame") ?? "0",
-        };
-    }
-
-    static bool IsLockedIn(GirlController girl) => VNDataManager.Instance?.GetBool(girl.LockinVariable) == true;
-
-    // ---- New game plus ----
-
-    /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>
-    public void CreateNewGamePlusSave()
-    {
-        TimeDataContainer.Instance?.SetDateTime(new(0, 4, 6, 0));
-        GameUtility.GetGamePlayer().NewGamePlusCount++;
-        CheckAndGiveOcarina();
-        if (VNDataManager.Instance is { VNData: { } variables } story)
-        {
-            foreach (var girl in Heroines.Where(IsLockedIn)) story.SetData(girl.ClearVariable, "1");
-            foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
-                CalendarDataContainer.Instance?.RemoveEntry(forgotten);
-            variables.RemoveVNVariables(VN_VarsToRemove);
-        }
-        GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");
-    }
-
-    /// <summary>Who once had the cow's ocarina and gave it away gets it back.</summary>
-    static void CheckAndGiveOcarina()
-    {
-        const int ocarina = 67;
-        if (VNDataManager.Instance is not { } story || InventoryDataContainer.Instance is not { } satchel) return;
-        if (!story.GetBool("level10_winscene") || story.GetBool("dizi_month4_specialscene")) return;
-        if (satchel.GetItem(ocarina) is null) satchel.AddItem(ocarina, 1);
     }
 }

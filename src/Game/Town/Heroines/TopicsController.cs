@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 using Plotwick;

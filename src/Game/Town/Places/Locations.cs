@@ -1,4 +1,3 @@
-using Fallowmere.Campaign;
 using Fallowmere.Live;
 
 namespace Fallowmere.Town;

@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using Fallowmere.Server;
 
 namespace Fallowmere.Vn;
 

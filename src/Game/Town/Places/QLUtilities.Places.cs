@@ -1,6 +1,6 @@
 using Fallowmere.Town;
 
-namespace Fallowmere.Campaign;
+namespace Fallowmere;
 
 public static partial class QLUtilities
 {

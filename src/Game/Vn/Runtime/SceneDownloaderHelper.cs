@@ -1,8 +1,9 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
-using Fallowmere.Vn;
+using KRVBase;
 
-namespace Fallowmere.Server;
+namespace Fallowmere.Vn;
 
 /// <summary>
 /// Begins the scenes of the story. One whose voices or music are not installed asks first, fetches them, and begins in any case: without

@@ -1,7 +1,8 @@
+using Fallowmere.Core;
 using Fallowmere.Server;
 using KRVBase;
 
-namespace Fallowmere.Core;
+namespace Fallowmere.Extras;
 
 /// <summary>
 /// For developers: each button asks the game server one thing and shows what comes back. No way in the game leads here, only

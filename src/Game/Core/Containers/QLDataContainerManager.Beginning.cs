@@ -1,0 +1,70 @@
+using Fallowmere.Live;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Core;
+
+// How a play-through begins and goes on.
+public sealed partial class QLDataContainerManager
+{
+    /// <summary>
+    /// A game from its first day, whatever was played before. Only the name and the difficulty that the player has just chosen stay,
+    /// and what belongs to the account.
+    /// </summary>
+    public void StartNewGame(int slot = GameConstants.GAME_AUTOSAVE_SAVE_SLOT)
+    {
+        var player = PlayerDataContainer.Needed;
+        var (name, difficulty) = (player.SquireName, CurrentDifficulty);
+        SetLoadedSlot(slot);
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        ManualLoad();
+        (player.SquireName, CurrentDifficulty) = (name, difficulty);
+        GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
+        SetUpGame(false);
+    }
+
+    /// <summary>The slot that "Continue" opens.</summary>
+    public static void SetLoadedSlot(int slot)
+    {
+        Preferences.Current.SetInt(LoadedSlotKey, slot);
+        Preferences.Current.Save();
+    }
+
+    static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;
+
+    /// <summary>Opens the scene of the game that the containers hold, and saves it at once.</summary>
+    public void SetUpGame(bool fromNGPlus)
+    {
+        if (!fromNGPlus) SaveSlot = Preferences.Current.GetInt(LoadedSlotKey);
+        var player = PlayerDataContainer.Needed;
+        bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
+        if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownController.ReachedTown) != true) BeginStory(player);
+        else EnterTown(player);
+        player.animPrefsList.Clear();
+        UpdateSaveDataOnNewDay();
+    }
+
+    void BeginStory(PlayerDataContainer player)
+    {
+        AnalyticsService.Instance?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, isFromLoad: false);
+        player.SetPlayerLocation(TownLocations.FARM_HOUSE);
+        player.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
+        EnergyDataContainer.Instance?.InitializeEnergy();
+        VNDataManager.Instance?.LoadVNScene("", "", loadScene: false);
+        SceneService.Instance?.LoadScene(VNDataManager.VNScene);
+    }
+
+    static void EnterTown(PlayerDataContainer player)
+    {
+        RuntimeConsole.Log("Loading game- checking recovery");
+        player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
+        SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
+        {
+            if (TownController.Instance is not { } town) return;
+            town.fromLoad = true;
+            town.ProcessNewDay();
+        }, fadeIn: false);   // the town fades itself in
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Core;
+
+// What the save screens show of the running game.
+public sealed partial class QLDataContainerManager
+{
+    /// <summary>Saves the game with a new summary. Fits as a callback, and does nothing when told false.</summary>
+    public void UpdateSaveDataOnNewDay(params object?[] parameters)
+    {
+        if (parameters is [var first, ..] && !(bool)first!) return;   // callers give a flag or nothing
+        UpdateSaveDataContainer();
+        SaveGame.Instance?.SaveGameOnNewDay();
+    }
+
+    public void UpdateSaveDataContainer() => SaveDataContainer = GetSaveDataContainer();
+
+    public SaveDataContainer GetSaveDataContainer()
+    {
+        static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+        var date = TimeDataContainer.Instance?.CurrentDateTime;
+        var favourite = Heroines.LastOrDefault(IsLockedIn)?.GirlID ?? GirlsDataContainer.Instance?.GetHighestGrill() ?? Girls.FARMER;
+        return new()
+        {
+            mcName = PlayerDataContainer.Instance?.SquireName ?? "",
+            timeCreatedEpoch = Text(GameLoop.Current.Host.Now.ToUnixTimeSeconds()),
+            month = Text(date?.Month ?? 0),
+            day = Text(date?.Day ?? 0),
+            highestGirl = favourite.ToString(),
+            difficulty = Text((int)CurrentDifficulty),
+            saveDataVer = GameSaveVer,
+            hasClearData = VNDataManager.Instance?.GetData("PlayerAlreadyClearedGame") ?? "0",
+        };
+    }
+
+    static bool IsLockedIn(GirlController girl) => VNDataManager.Instance?.GetBool(girl.LockinVariable) == true;
+}
