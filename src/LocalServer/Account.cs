@@ -55,6 +55,13 @@ public sealed class Account
     public string PendingSave { get; set; } = "";
     public long PendingSaveTime { get; set; }
     public string FormerSave { get; set; } = "";
+
+    /// <summary>Whose clock was ahead for a while does not wait until it gets there again.</summary>
+    public void KeepBefore(long now)
+    {
+        (LastClaim, LastMissions, LastDraw) = (Math.Min(LastClaim, now), Math.Min(LastMissions, now), Math.Min(LastDraw, now));
+        Created = Math.Min(Created, now);
+    }
 }
 
 /// <summary>An address that can sign in. It has no player until it does so for the first time.</summary>
@@ -68,6 +75,9 @@ public sealed class Credentials
 public sealed class ServerState
 {
     public Dictionary<string, Account> Accounts { get; set; } = [];
+
+    /// <summary>Put by, for somebody to look at.</summary>
+    public Dictionary<string, Account> Damaged { get; set; } = [];
 
     /// <summary>By address, in small letters.</summary>
     public Dictionary<string, Credentials> Emails { get; set; } = [];

@@ -65,6 +65,11 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
         {
             return Error(400, no.Code, no.Message, no.More);
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Exception(error, $"server, {request}");
+            return Error(400, StatusCode.DISK_FAILURE, "Nothing can be written");
+        }
         catch (Exception error)
         {
             RuntimeConsole.Exception(error, $"server, {request}");
@@ -134,20 +139,39 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
         if (endpoint.Caller == Caller.SignedIn && !IsSession(message.Part("GB_DEFAULT")?.Text("session_token") ?? "", player))
             throw new Refusal(StatusCode.INVALID_SESSION_TOKEN, "Sign in first");
         if (endpoint.Path.StartsWith("/debug_", StringComparison.Ordinal) && !IsForDevelopers) throw new Refusal(StatusCode.BAD_PARAMETER, "Not offered here");
-        var handler = Handlers.All[endpoint.Path];
-        return Seal([], store.Change(state => Ask(handler, endpoint, state, player, fields), mustLast: endpoint.Caller == Caller.SignedIn), keys);
+        var proof = SignIn.Prove(fields, address => store.Change(state => state.Emails.GetValueOrDefault(address)?.Salt, mustLast: false));
+        return Seal([], Ask(endpoint, player, fields, proof), keys);
     }
 
-    Table Ask(Func<Question, Table> handler, Endpoint endpoint, ServerState state, string player, Fields fields)
+    /// <summary>A player whose account cannot be used comes in all the same: it is put by, and he begins here anew.</summary>
+    Table Ask(Endpoint endpoint, string player, Fields fields, PasswordProof proof)
+    {
+        try
+        {
+            return store.Change(state => Ask(endpoint, state, player, fields, proof), mustLast: endpoint.Caller == Caller.SignedIn);
+        }
+        catch (Exception error) when (endpoint.Caller == Caller.Player && error is not (Refusal or IOException or UnauthorizedAccessException))
+        {
+            RuntimeConsole.Exception(error, "an account that cannot be used");
+            return store.Change(state =>
+            {
+                if (state.Accounts.Remove(player, out var damaged)) state.Damaged[$"{player} {Now}"] = damaged;
+                return new Table(Ask(endpoint, state, player, fields, proof)) { ["is_renewed"] = true };
+            }, mustLast: false);
+        }
+    }
+
+    Table Ask(Endpoint endpoint, ServerState state, string player, Fields fields, PasswordProof proof)
     {
         var account = state.Accounts.GetValueOrDefault(player);
         if (account is null && endpoint.Caller == Caller.SignedIn) throw new Refusal(StatusCode.SESSION_EXPIRED, "Unknown player");
         account ??= new() { PlayerKey = player };
-        var question = new Question(this, state, account, fields, Now);
+        account.KeepBefore(Now);
+        var question = new Question(this, state, account, fields, Now, proof);
         Squire.RenewOffers(account, Now);
         try
         {
-            return handler(question);
+            return Handlers.All[endpoint.Path](question);
         }
         catch (Refusal no) when (endpoint.Caller == Caller.SignedIn && no.More.Count == 0)
         {

@@ -16,4 +16,8 @@ public sealed class Refusal(StatusCode code, string message) : Exception(message
 /// <param name="Account">Who asks; an empty one for strangers.</param>
 /// <param name="Fields">Checked against the table of endpoints.</param>
 /// <param name="Now">In Unix seconds.</param>
-public sealed record Question(LocalGameServer Server, ServerState State, Account Account, Fields Fields, long Now);
+/// <param name="Proof">Empty without a password.</param>
+public sealed record Question(LocalGameServer Server, ServerState State, Account Account, Fields Fields, long Now, PasswordProof Proof);
+
+/// <summary>What a password has become, in Base64. With the salt of its address it can be compared.</summary>
+public readonly record struct PasswordProof(string Salt, string Hash);

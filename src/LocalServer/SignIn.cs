@@ -9,7 +9,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>Who comes as a guest gets an account at once; an address with a password opens the same account anywhere.</summary>
 static class SignIn
 {
-    const int Rounds = 600_000;
+    const int Rounds = 600_000, LongestPassword = 200;
 
     public static Table Register(Question question)
     {
@@ -23,12 +23,11 @@ static class SignIn
                 return [];
             case LOGIN_TYPES.EMAIL:
                 var credentials = CheckPassword(question);
-                if (question.State.Accounts.GetValueOrDefault(credentials.PlayerKey) is not { } account)
-                {
-                    account = Create(question, LOGIN_TYPES.EMAIL);
-                    Bind(question, credentials, account);
-                }
+                var account = question.State.Accounts.GetValueOrDefault(credentials.PlayerKey);
+                bool isKnown = account is not null;
+                if (account is null) Bind(question, credentials, account = Create(question, LOGIN_TYPES.EMAIL));
                 var answer = Keys(question, account);
+                answer["is_known"] = isKnown;
                 if (CloudSaves.GiveDownloadLink(question.Server, account) is { } link) answer["link"] = link;
                 return answer;
             default:
@@ -75,33 +74,35 @@ static class SignIn
 
     // ---- Addresses and passwords ----
 
-    static string Address(Question question) => question.Fields.Text("user_email").ToLowerInvariant();
+    static string Address(Fields fields) => fields.Text("user_email").ToLowerInvariant();
 
     static void CreateCredentials(Question question)
     {
-        string address = Address(question), password = question.Fields.Text("user_pass");
-        if (!KRVBaseUtilities.IsEmailValid(address) || password.Length is 0 or > 200) throw new Refusal(StatusCode.BAD_PARAMETER, "No address or no password");
+        string address = Address(question.Fields), password = question.Fields.Text("user_pass");
+        if (!KRVBaseUtilities.IsEmailValid(address) || password.Length is 0 or > LongestPassword) throw new Refusal(StatusCode.BAD_PARAMETER, "No address or no password");
         if (question.State.Emails.ContainsKey(address)) throw new Refusal(StatusCode.EMAIL_ON_ANOTHER_DEVICE, "The address is taken");
-        byte[] salt = RandomNumberGenerator.GetBytes(16);
-        question.State.Emails[address] = new() { Salt = Convert.ToBase64String(salt), Hash = Convert.ToBase64String(Hash(password, salt)) };
+        question.State.Emails[address] = new() { Salt = question.Proof.Salt, Hash = question.Proof.Hash };
     }
 
     /// <summary>An unknown address takes as long as a wrong password, and is told no other way.</summary>
-    static Credentials CheckPassword(Question question)
-    {
-        var credentials = question.State.Emails.GetValueOrDefault(Address(question));
-        byte[] hash = Hash(question.Fields.Text("user_pass"), Convert.FromBase64String(credentials?.Salt ?? ""));
-        return credentials is not null && CryptographicOperations.FixedTimeEquals(hash, Convert.FromBase64String(credentials.Hash))
+    static Credentials CheckPassword(Question question) =>
+        question.State.Emails.GetValueOrDefault(Address(question.Fields)) is { } credentials && credentials.Salt == question.Proof.Salt
+            && CryptographicOperations.FixedTimeEquals(Convert.FromBase64String(question.Proof.Hash), Convert.FromBase64String(credentials.Hash))
             ? credentials : throw new Refusal(StatusCode.LOGIN_FAIL, "Wrong address or password");
-    }
 
-    /// <summary>Slow on purpose: who steals the file shall not guess quickly.</summary>
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    /// <summary>Slow on purpose: who steals the file shall not guess quickly. So it is done before the question takes its turn.</summary>
+    /// <param name="saltOf">By an address, if it is known.</param>
+    public static PasswordProof Prove(Fields fields, Func<string, string?> saltOf)
+    {
+        if (fields.Text("user_pass") is not { Length: > 0 and <= LongestPassword } password) return default;
+        string salt = saltOf(Address(fields)) ?? Convert.ToBase64String(RandomNumberGenerator.GetBytes(16));
+        return new(salt, Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(password, Convert.FromBase64String(salt), Rounds, HashAlgorithmName.SHA256, 32)));
+    }
 
     static void Bind(Question question, Credentials credentials, Account account)
     {
         credentials.PlayerKey = account.PlayerKey;
-        (account.LoginType, account.Email) = ((int)LOGIN_TYPES.EMAIL, Address(question));
+        (account.LoginType, account.Email) = ((int)LOGIN_TYPES.EMAIL, Address(question.Fields));
     }
 
     // ---- Answers ----

@@ -15,6 +15,9 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
     /// <summary>The server hears and acts, but its answers are lost.</summary>
     public bool LosesAnswers { get; set; }
 
+    /// <summary>Never gets there.</summary>
+    public Func<HttpRequest, bool> IsCut { get; set; } = _ => false;
+
     /// <summary>Files come only in half, so many times.</summary>
     public int Cuts { get; set; }
 
@@ -24,6 +27,7 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
     public HttpExchange Send(HttpRequest request, Stream? into = null)
     {
         Asked.Add(new Uri(request.Url).AbsolutePath);
+        if (IsCut(request)) return new() { Reply = HttpReply.None };
         if (into is not null && Cuts-- > 0)
         {
             var whole = new MemoryStream();

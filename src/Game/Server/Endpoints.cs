@@ -28,9 +28,12 @@ public sealed record Endpoint(string Path, Caller Caller, IReadOnlyDictionary<st
         return values.Keys.FirstOrDefault(name => !Fields.ContainsKey(name)) is { } unknown ? $"'{unknown}' is unknown" : null;
     }
 
+    const int LongestText = 1000;
+
     static bool Fits(object? value, string kind) => kind switch
     {
-        "text" => value is string,
+        "text" => value is string { Length: <= LongestText },   // the server keeps some of them
+        "story" => value is string,
         "whole" => value is int or long or byte,
         "number" => value is int or long or float or double,
         "flag" => value is bool,
@@ -89,7 +92,7 @@ public static class Endpoints
         New("/get_save_upload_link?"),
         New("/cloud_save_upload_done?"),
         New("/get_save_download_link?"),
-        New("/get_bugreport_upload_link?", "description:text bug_type:whole"),
+        New("/get_bugreport_upload_link?", "description:story bug_type:whole"),
 
         // For developers
         New("/debug_squire_add_gems?", "gems:whole"),

@@ -55,6 +55,8 @@ public sealed class ExchangeTests : IDisposable
         }
         Assert.Equal((17, 0), (EnergyDataContainer.Instance.CurrentEnergy, AdsService.EnergyAdCount));
         Settle();
+        KRVBaseUtilities.ServerTimeDiff = -24 * 3600;   // the game stays open until tomorrow
+        Assert.Equal((5, 5), (AdsService.EnergyAdCount, AdsService.GemAdCount));
     }
 
     [Fact]

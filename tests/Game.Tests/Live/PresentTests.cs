@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -33,6 +34,40 @@ public sealed class PresentTests : IDisposable
 
         run.SignIn();   // and the same letters come again
         Assert.False(Letters.GetAllPresentsList()[0].IsClaimable);
+    }
+
+    /// <summary>The game ends after the letters were marked as taken, and before the game with their gold was written.</summary>
+    [Fact]
+    public void What_a_letter_gave_is_not_lost_when_the_game_ends_before_it_was_saved()
+    {
+        var journal = GemTransationService.Instance!;
+        Letters.ClaimAllPresents(() => { });
+        run.Host.Until(() => PlayerDataContainer.Instance!.Gold == 1050);
+        var entry = Assert.Single(journal.CurrentTransations);
+        run.Host.Until(() => journal.CurrentTransations.Count == 0);
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);   // as it was before
+        QLDataContainerManager.Instance!.ManualLoad();
+        journal.CurrentTransations.Add(entry);
+        for (int start = 0; start < 2; start++)
+        {
+            bool isDone = false;
+            journal.ValidateTransations(() => isDone = true);
+            run.Host.Until(() => isDone);
+        }
+        Assert.Equal((225, 1050, 2), (QLDataContainerManager.Instance.Gems, PlayerDataContainer.Instance!.Gold, InventoryDataContainer.Instance!.GetItem(110)?.Quantity));
+    }
+
+    [Fact]
+    public void A_letter_without_contents_arrives_and_a_withdrawn_one_holds_up_no_other()
+    {
+        static Fields Letters(string text) => new(Json.Read($$"""{"local_presents":[{{text}}]}"""));
+        SquirePresentService.Instance!.ParseFromResponse(Letters("""{"id":98,"created_at":"2026-05-01 12:00:00","message_subject":"hello"},{"id":99,"created_at":"2026-05-01 12:00:00","present_contents":"%7B%22gold%22%3A5%7D"}"""));
+        Assert.Contains(PresentTests.Letters.GetAllPresentsList(), letter => letter is { ID: 98, HasReward: false });
+        bool isDone = false;
+        PresentTests.Letters.ClaimAllPresents(() => isDone = true);   // the server has never heard of 99
+        run.Host.Until(() => isDone);
+        Assert.Equal(1050, PlayerDataContainer.Instance!.Gold);
+        Assert.DoesNotContain(PresentTests.Letters.GetAllPresentsList(), letter => letter.IsClaimable);
     }
 
     [Fact]

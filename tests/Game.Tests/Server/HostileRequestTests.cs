@@ -76,6 +76,7 @@ public sealed class HostileRequestTests : IDisposable
             ("a message that unpacks without end", 15, () => Send(Ask, new() { ["key"] = new string('x', Envelope.MostBytes) }, Keys(ann), player, annsToken)),
             ("a number for a key", 10, () => Send(Ask, new() { ["key"] = 5 }, Keys(ann), player, annsToken)),
             ("a field too many", 10, () => Send(Ask, new() { ["key"] = "k", ["gems"] = 5000 }, Keys(ann), player, annsToken)),
+            ("a novel to keep", 10, () => Send("/send_mission_progress?", new() { ["missionString"] = new string('x', 1001) }, Keys(ann), player, annsToken)),
             ("less than nothing", 10, () => Send("/buy_squire_gold?", new() { ["arc"] = 1, ["mult"] = -3.0, ["key"] = "k" }, Keys(ann), player, annsToken)),
             ("a player that was never here", 109, () => Send(Ask, fields, server.KeysOf("nobody"), "nobody", server.SessionOf("nobody"))),
             ("no player", 21, () => Send(Ask, fields, KeyPair.Login)),
@@ -94,7 +95,7 @@ public sealed class HostileRequestTests : IDisposable
     {
         static object? Sample(string kind) => kind switch
         {
-            "text" => "1", "whole" => 1, "number" => 1.0, "flag" => false, "texts" => new[] { "1" }, "wholes" => new[] { 1 }, _ => null,
+            "text" or "story" => "1", "whole" => 1, "number" => 1.0, "flag" => false, "texts" => new[] { "1" }, "wholes" => new[] { 1 }, _ => null,
         };
 
         foreach (var endpoint in Endpoints.All.Values.Where(endpoint => endpoint.Caller == Caller.SignedIn))
@@ -127,14 +128,14 @@ public sealed class HostileRequestTests : IDisposable
         own.Host.Until(() => signingIn.IsDone);
 
         var got = new List<string>();
-        foreach (int hours in (int[])[0, 1, 20, 21, 21, 72])
+        foreach (int hours in (int[])[0, 1, 20, 21, 21, 72, 9000, -8999, 21])   // at last the clock is a year ahead, and put right
         {
             now = now.AddHours(hours);
             var call = ServerService.Ask("/get_squire_daily_login?", ("reset_login", false), ("arc", 2), ("mult", 2), ("key", $"{now:O}"), ("missionString", "1-0"));
             own.Host.Until(() => call.Response is not null);
             got.Add($"{call.Answer!.Int("got_login")} {call.Answer.Int("consecutive_login")} {call.Answer.Part("squire_data")!.Int("gems")}");
         }
-        Assert.Equal(["1 1 202", "0 1 202", "1 2 202", "1 3 208", "1 4 208", "1 5 218"], got);
+        Assert.Equal(["1 1 202", "0 1 202", "1 2 202", "1 3 208", "1 4 208", "1 5 218", "1 6 218", "0 6 218", "1 7 232"], got);
     }
 
     [Theory]
@@ -171,10 +172,50 @@ public sealed class HostileRequestTests : IDisposable
         Directory.CreateDirectory(inTheWay);
         var carl = Register();
         string token = LogIn(carl);
-        Assert.Equal((int)StatusCode.UNKNOW_ERROR, Send(Ask, new() { ["key"] = "k" }, Keys(carl), carl.Text("player_key"), token).Code);
+        Assert.Equal((int)StatusCode.DISK_FAILURE, Send(Ask, new() { ["key"] = "k" }, Keys(carl), carl.Text("player_key"), token).Code);
         Assert.Equal(200, GemsOf(carl, token));
         Directory.Delete(inTheWay);
         Assert.Equal(175, Send(Ask, new() { ["key"] = "k" }, Keys(carl), carl.Text("player_key"), token).Answer!.Int("gems"));
+    }
+
+    [Fact]
+    public void A_key_that_comes_again_gets_its_own_answer_whatever_it_asks_for()
+    {
+        (int, Fields? Answer) Gold(double times, string key) => Send("/buy_squire_gold?", new() { ["arc"] = 4, ["mult"] = times, ["key"] = key }, Keys(ann), ann.Text("player_key"), annsToken);
+        Assert.Equal(80, Gold(1, "k").Answer!.Int("gold"));
+        Assert.Equal(80, Gold(1000, "k").Answer!.Int("gold"));
+        Assert.Equal(80, Send(Ask, new() { ["key"] = "k" }, Keys(ann), ann.Text("player_key"), annsToken).Answer!.Int("gold"));
+        Assert.Equal(195, GemsOf(ann, annsToken));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task While_a_password_is_looked_at_others_are_served()
+    {
+        Send("/register?", new(Login(LOGIN_TYPES.EMAIL_REGISTER, password: "three geese")) { ["time"] = 0 }, KeyPair.Login);
+        int served = 0;
+        var signingIn = System.Threading.Tasks.Task.Run(() => Send("/register?", new(Login(LOGIN_TYPES.EMAIL, password: "three geese")) { ["time"] = 0 }, KeyPair.Login).Code);
+        for (; !signingIn.IsCompleted; served++) GemsOf(ann, annsToken);
+        Assert.Equal(0, await signingIn);
+        Assert.InRange(served, 3, int.MaxValue);
+    }
+
+    [Fact]
+    public void An_account_that_cannot_be_used_is_put_by_and_its_player_comes_in()
+    {
+        var keys = KeyPair.Login.Cipher;
+        string state = Path.Combine(server.Folder, "state");
+        string json = keys.Decrypt(Convert.FromBase64String(File.ReadAllText(state)));
+        string created = $"\"Created\":{run.Host.Now.ToUnixTimeSeconds()}";
+        Assert.Contains(created, json);
+        File.WriteAllText(state, keys.Encrypt(json.Replace(created, "\"Created\":-99999999999999")));   // no calendar goes back so far
+        var next = NewServer();
+        var (body, sum) = Envelope.Seal(Encoding.UTF8.GetBytes(Json.Write(new Table
+        {
+            ["GB_DEFAULT"] = new Table(), ["GB_API_PARAMS"] = new Table { ["refresh_token"] = ann.Text("refresh_token"), ["login_type"] = 0 },
+        })), Keys(ann), GameConstants.SECURITY_SALT);
+        var (code, answer) = Read(next.Handle(new("POST", $"http://localhost/session?&{Envelope.ChecksumParameter}={sum}&{Envelope.PlayerParameter}="
+            + Uri.EscapeDataString(KeyPair.Login.Cipher.Encrypt(ann.Text("player_key"))), body)), Keys(ann));
+        Assert.Equal((0, true, ann.Text("player_key")), (code, answer?.Flag("is_renewed"), answer?.Text("player_key")));
     }
 
     [Fact]

@@ -240,10 +240,14 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(1777, GoldIn(1001));
     }
 
-    [Fact]
-    public void Who_is_no_longer_let_in_needs_an_address_and_gets_a_game_of_his_own()
+    /// <summary>A guest takes his games along; those of an address wait for their owner.</summary>
+    [Theory]
+    [InlineData(LOGIN_TYPES.GUEST, 1300)]
+    [InlineData(LOGIN_TYPES.EMAIL, -1)]
+    public void Who_is_no_longer_let_in_makes_an_account(LOGIN_TYPES formerly, int gold)
     {
         ComeAsGuest();
+        Record.LoginType = formerly;
         PlayWith(gold: 300, slot: 1001);
         string former = Record.playerKey!;
         Record.RefreshToken = "of somebody else";
@@ -258,7 +262,38 @@ public sealed class SignInTests : IDisposable
         Click("Buttons/Done");
         AwaitTitle();
         Assert.NotEqual(former, Record.playerKey);
-        Assert.Empty(Record.SavedSlots);
+        Assert.Equal(gold, GoldIn(1001));
+    }
+
+    [Fact]
+    public void An_error_inside_the_server_locks_nobody_out()
+    {
+        run.Dispose();
+        run = new GameRun(home, ("settings/choices.json", "no list"));
+        run.Open("startScene");
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Guest");
+        run.Host.Until(() => Question == Text("srvrErrorCantConnectText"), 5);
+        run.Play(.5);
+        Click("No");
+        AwaitTitle();
+    }
+
+    [Fact]
+    public void An_upload_that_breaks_off_is_followed_by_one_that_works()
+    {
+        ComeAsGuest();
+        run.Wire.IsCut = request => request.Method == "PUT";
+        bool? isStored = null;
+        KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
+        run.Host.Until(() => isStored is not null, 60);
+        Assert.False(isStored);
+        run.Wire.IsCut = _ => false;
+        isStored = null;
+        KRV_CloudSaveService.Instance.BackupFilesToCloud(done => isStored = done);
+        run.Host.Until(() => isStored is not null, 5);
+        Assert.True(isStored);
     }
 
     [Theory]

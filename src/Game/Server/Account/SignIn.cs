@@ -19,6 +19,9 @@ public sealed class SignIn : Component
     /// <summary>How the player has chosen to come in; null for the way of the last time.</summary>
     LoginDataModel? way;
 
+    /// <summary>The player goes on without the server.</summary>
+    bool isAlone;
+
     /// <summary>The server does not take the old session any longer.</summary>
     bool isExpired;
 
@@ -38,14 +41,14 @@ public sealed class SignIn : Component
     {
         FindLostAccount();
         GameStateManager.Needed.m_GB_DEFAULT.player_key = Record.playerKey;
-        while (serverTime == 0)
+        while (serverTime == 0 && !isAlone)
         {
             var time = ServerService.Needed.GetTime(0, null);
             yield return time.UntilDone;
             serverTime = time.Response?.Time ?? 0;
             if (serverTime == 0) yield return Wait.For(Retry("srvrErrorCantConnectText"));
         }
-        while (!PlayerAccount.IsSignedIn)
+        while (!PlayerAccount.IsSignedIn && !isAlone)
         {
             if (isExpired || !HasAccount) yield return Wait.For(Register());
             else yield return Wait.For(LogIn());
@@ -84,7 +87,7 @@ public sealed class SignIn : Component
             }
             Exchange(keys, save);
         }
-        else if (way!.LoginType != LOGIN_TYPES.GUEST && Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key")) Exchange(keys, null);
+        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType == LOGIN_TYPES.EMAIL || keys.Flag("is_known"))) Exchange(keys, null);
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
@@ -139,6 +142,7 @@ public sealed class SignIn : Component
         {
             if (answer is null) return false;
             PlayerAccount.Begin(answer);
+            if (answer.Flag("is_renewed")) GameStateManager.Needed.TellPlayer("accountRenewedText");
             return true;
         }
         catch (Exception error)
@@ -179,14 +183,19 @@ public sealed class SignIn : Component
         return Wait.Until(() => popup.IsDestroyed);
     }
 
-    /// <summary>Goes on when the player wants to try again.</summary>
-    static IEnumerator<Wait> Retry(string question)
+    /// <summary>
+    /// Goes on when the player wants to try again. Where the server is part of the game he can do without: a fault in it keeps nobody from
+    /// his saves.
+    /// </summary>
+    IEnumerator<Wait> Retry(string question)
     {
         yield return Wait.For(IsReady());
         bool again = false;
         SoundService.Instance?.PlaySFX("SFXError");
-        PopupService.Needed.ShowConfirmationPopup(() => again = true, () => GameLoop.Current.Host.Quit(), LocalizationService.GetLocalizedText(question), "",
-            LocalizationService.GetLocalizedText("yesText"), LocalizationService.GetLocalizedText("exitText"), closeOnBGTap: false);
+        bool isInside = ServerAddresses.Current.Game == "";
+        PopupService.Needed.ShowConfirmationPopup(() => again = true, isInside ? () => again = isAlone = true : () => GameLoop.Current.Host.Quit(),
+            LocalizationService.GetLocalizedText(question), "", LocalizationService.GetLocalizedText("yesText"),
+            LocalizationService.GetLocalizedText(isInside ? "playAloneText" : "exitText"), closeOnBGTap: false);
         yield return Wait.Until(() => again);
     }
 }

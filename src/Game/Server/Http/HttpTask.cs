@@ -49,7 +49,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     /// <param name="waitText">Key of the text.</param>
     /// <param name="expected">Failures that the caller tells in his own way.</param>
     public IEnumerator<Wait> Behind(string waitText = "loadingText", params StatusCode[] expected) => LoadingMessageCanvasScript.Behind(waitText, UntilDone,
-        () => Answer is not null || expected.Contains(Status) ? null : Status < 0 ? "serverAwayText" : "wentWrongText");
+        () => Answer is not null || expected.Contains(Status) ? null : Status < 0 ? "serverAwayText" : Status == StatusCode.DISK_FAILURE ? "serverDiskText" : "wentWrongText");
 
     Fields? Read(HttpResponse response)
     {

@@ -9,4 +9,7 @@ public enum StatusCode
     NOT_ENOUGH_GEMS = 800, NO_ENERGY_ADS = 806, INBOX_MSG_ALREADY_CLAIMED = 904,
     INVALID_FB_TOKEN = 1000, THIRD_PARTY_DIFFERENT_ID = 1002, UPDATED_SAVE_FOUND = 1004, EMAIL_ON_ANOTHER_DEVICE = 2000,
     UNKNOW_ERROR = 9999,
+
+    /// <summary>The server's disk is full or cannot be written, so it has done nothing. Where it is part of the game, that is the player's.</summary>
+    DISK_FAILURE = 9998,
 }
