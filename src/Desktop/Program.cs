@@ -50,7 +50,9 @@ try
         }
         catch (IOException) when (File.Exists(file))
         {
-            throw new InvalidOperationException("It is open already. Look for its window, or close it first.");
+            SqlText.Init();
+            LocalizationService.RefreshLanguage();
+            throw new InvalidOperationException(LocalizationService.GetLocalizedText("alreadyOpenText"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -85,6 +87,6 @@ try
 catch (Exception error)
 {
     Console.Error.WriteLine(error);
-    DesktopHost.ShowError("Fallowmere cannot start", error.Message);
+    if (!args.Contains("--console")) DesktopHost.ShowError("Fallowmere", error.Message);   // there a program plays, and would wait for ever
     return 1;
 }

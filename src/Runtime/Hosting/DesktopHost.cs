@@ -240,12 +240,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         surface.Show();
     }
 
-    /// <summary>For a failure before there is a game to show it. Not in a test's folder: there nobody would close it.</summary>
-    public static void ShowError(string title, string message)
-    {
-        if (Environment.GetEnvironmentVariable(HomeVariable) is null)
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
-    }
+    /// <summary>For a failure before there is a game to show it. Waits until the player has closed it.</summary>
+    public static void ShowError(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     public void Dispose()
     {

@@ -97,6 +97,24 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(data.campaignResult!.isVictory);
     }
 
+    [Fact]
+    public void Going_home_is_no_defeat()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        var data = CampaignDataContainer.Instance!;
+        data.Choose(1);
+        run.Open(CampaignDataContainer.BattleScene);
+        run.Host.Until(() =>
+        {
+            run.Host.Press(Key.Space);
+            if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
+            else CampaignController.Instance?.AskForRetreat();
+            return data.campaignResult is not null;
+        });
+        Assert.Equal((false, true), (data.campaignResult!.isVictory, data.campaignResult.isRetreat));
+        Assert.False(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
+    }
+
     /// <summary>A tutorial takes what would go on, and the banner ends all the same.</summary>
     [Fact]
     public void A_wave_can_be_held_back_while_its_warning_runs()

@@ -234,6 +234,32 @@ public sealed class PlayThroughTests : IDisposable
         Assert.Equal(1077, Squire.Gold);
     }
 
+    /// <summary>The first thing that happens then is a change of scene, and the notice goes with it.</summary>
+    [Fact]
+    public void A_full_disk_is_told_until_the_player_has_read_it()
+    {
+        const string Warning = "The game cannot be saved";
+        string folder = Path.Combine(home, "State");
+        Directory.Move(folder, folder + "-away");
+        File.WriteAllText(folder, "in the way");
+        for (int i = 0; i < 2; i++)
+        {
+            Manager.StartNewGame();
+            run.Host.Frames(200);
+            Assert.StartsWith(Warning, Told());
+        }
+        run.Host.Click("ConfirmationCanvas/Panel/Buttons/Yes");
+        run.Host.Frames(600);
+        Assert.Equal("", Told());
+
+        StartAgain();
+        GameUtility.GetGameData()!.setGalleryUnlocked("picture");   // on the title, without a game
+        run.Host.Frames(20);
+        Assert.StartsWith(Warning, Told());
+    }
+
+    string Told() => run.Loop.Scenes.Find<ConfirmationCanvasScript>()?.textComponent!.Text ?? "";
+
     /// <summary>A disk that is full for a while, and a player who goes on with another game meanwhile.</summary>
     [Fact]
     public void What_could_not_be_written_stays_with_its_own_game()

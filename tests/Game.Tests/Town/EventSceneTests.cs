@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Game.Tests.Vn;
 using Fallowmere.Town;
@@ -48,6 +49,18 @@ public sealed class EventSceneTests : IDisposable
         game.With(state);
         stories.Read("Test", Table(row));
         Assert.Equal(holds, stories.EventScenes[0].CanPlay);
+    }
+
+    [Theory]
+    [InlineData(true, false, "WIN EITHER")]
+    [InlineData(false, false, "LOSE EITHER")]
+    [InlineData(false, true, "EITHER RETREAT")]   // who goes home has lost nothing but time
+    public void After_a_battle_comes_the_story_of_its_end(bool isVictory, bool isRetreat, string told)
+    {
+        game.With("");
+        new SceneObject("Battles").Add<CampaignDataContainer>().campaignResult = new() { stageID = 3, isVictory = isVictory, isRetreat = isRetreat };
+        stories.Read("Test", Table([.. Enum.GetNames<CAMPAIGN_END_STATUS_TYPES>().Select(outcome => $"F/{outcome},CAMPAIGN_END,,,,,,,,,3,{outcome}")]));
+        Assert.Equal(told, string.Join(' ', stories.EventScenes.Where(scene => scene.CanPlay).Select(scene => scene.EventName)));
     }
 
     [Theory]

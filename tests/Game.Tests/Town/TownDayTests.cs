@@ -95,11 +95,38 @@ public sealed class TownDayTests : IDisposable
         run.Play(.5);
         if (!saves) Hands.Click("Yes");
         run.Play(12);
+        LeaveAndGoOn();
         Assert.Equal(("1/8 0600", false), (Now, TransitionHandler.Instance!.IsScreenBlack()));
         Assert.Equal((true, false), (VNDataManager.Instance.GetBool("campcooldown"), VNDataManager.Instance.GetBool("campOpen")));
         Hands.Click("Doors/Back");
         run.Play(1);
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
+    }
+
+    /// <summary>The player leaves now, and goes on some other day.</summary>
+    void LeaveAndGoOn()
+    {
+        GameMenuUI.Instance!.ReturnToMain();
+        run.Play(2);
+        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame(false));
+        run.Play(6);
+    }
+
+    [Fact]
+    public void Training_counts_for_whoever_leaves_right_after_it()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        string Light() => run.Find("Places/Tavern/Room/Picture").Need<Image>().Sprite!.Name;
+        string morning = Light();
+        Hands.Click("Doors/Train");
+        run.Play(.5);
+        Hands.Click("Buttons/Train");
+        run.Play(5.5);
+        string afternoon = Light();
+        LeaveAndGoOn();
+        Assert.Equal(("1/7 1200", 4, 980), (Now, PlayerDataContainer.Instance!.GetStat(PlayerStats.CHARISMA).CurrentExp, PlayerDataContainer.Instance.Gold));
+        Assert.NotEqual(morning, afternoon);
+        Assert.Equal(afternoon, Light());
     }
 
     [Fact]
@@ -117,9 +144,10 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_walk_past_midnight_ends_in_bed(int skipsAnimation)
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]   // that would be too easy a cure
+    public void A_walk_past_midnight_ends_in_bed(int skipsAnimation, bool leavesBeforeSleeping)
     {
         Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SKIP_MAP_ANIMATION, skipsAnimation);
         Enter(SpecificLocations.NONE, 23, 30);
@@ -131,6 +159,7 @@ public sealed class TownDayTests : IDisposable
         run.Play(6);
         Hands.Press(Key.Space);
         run.Play(1.5);
+        if (leavesBeforeSleeping) LeaveAndGoOn();
         Assert.Equal(SpecificLocations.FARM_HOUSE_ROOM, Places.CurrentSpecificLocation);
         Assert.False(Places.OpenPlace!.backButton!.interactable);
         Hands.Click("Desk/Bed");

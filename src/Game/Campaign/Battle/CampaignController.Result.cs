@@ -10,6 +10,7 @@ namespace Fallowmere.Campaign;
 public sealed partial class CampaignController
 {
     const int HourOfReturn = 16;
+    const string Retreat = "retreat";
     const float SlowFade = 3;
 
     IEnumerator<Wait> EndWave(bool isLost)
@@ -40,7 +41,7 @@ public sealed partial class CampaignController
     public void AskForRetreat()
     {
         if (CampaignState != CampaignStates.SELECTING_ACTION || HasTutorial || PopupService.Instance is not { } popups) return;
-        popups.ShowConfirmationPopup(() => StartRoutine(Leave(isVictory: false, "retreat")), null, LocalizationService.GetLocalizedText("retreatQuestionText"));
+        popups.ShowConfirmationPopup(() => StartRoutine(Leave(isVictory: false, Retreat)), null, LocalizationService.GetLocalizedText("retreatQuestionText"));
     }
 
     IEnumerator<Wait> Leave(bool isVictory, string banter)
@@ -53,10 +54,10 @@ public sealed partial class CampaignController
             yield return Wait.Until(() => !talk.IsDialogPlaying);   // the last word is about the battle
             if (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)) yield return Wait.Until(() => !talk.IsDialogPlaying);
         }
-        ExitCampaign(isVictory);
+        ExitCampaign(isVictory, isRetreat: banter == Retreat);
     }
 
-    void ExitCampaign(bool isVictory)
+    void ExitCampaign(bool isVictory, bool isRetreat)
     {
         if (Data is not { } data) return;
         int stage = data.selectedCampaignStageIndex;
@@ -65,6 +66,7 @@ public sealed partial class CampaignController
             stageID = stage,
             waveCleared = CurrentWaveIndex + 1,
             isVictory = isVictory,
+            isRetreat = isRetreat,
             fixedGold = isVictory ? Stage.victoryGold : Stage.defeatGold,
             goldLooted = isVictory ? CurrentRecievedGold : CurrentRecievedGold / 2,
             items = isVictory ? [.. Stage.items.Select(item => new ItemObject(item.itemID, item.quantity))] : [],
@@ -74,7 +76,7 @@ public sealed partial class CampaignController
             if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = Math.Max(player.CampaignClearedStages, stage);
             campaignAchievementManager.UnlockAchievementStageClear(stage);
         }
-        else
+        else if (!isRetreat)
         {
             campaignAchievementManager.UnlockAchievementFirstCampaignLose();
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();

@@ -10,6 +10,9 @@ public sealed class CampaignResult
     public int stageID = -1, waveCleared = -1;
     public bool isVictory;
 
+    /// <summary>Neither won nor lost: the squire went home by himself.</summary>
+    public bool isRetreat;
+
     /// <summary>Paid for the mission, and found on the field.</summary>
     public int fixedGold, goldLooted;
     public List<ItemObject> items = [];

@@ -20,7 +20,8 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     readonly Dictionary<int, Player> owners = [];
     Player? player;
     double m_tLastLogSave;
-    bool isFailureTold;
+    SceneObject? warning;
+    bool isWarningRead;
 
     /// <summary>What has happened to the records, for when the title is there to tell it on.</summary>
     readonly List<string> news = [];
@@ -138,13 +139,13 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         foreach (var writer in slots.Values) writer.Finish();
     }
 
-    /// <summary>Once until it works again, and not in the dark.</summary>
+    /// <summary>Not in the dark. A warning that went with its scene before anybody had closed it comes again in the next one.</summary>
     void TellIfSavingFails(bool isFailing)
     {
-        if (isFailing == isFailureTold) return;
-        if (isFailing && (player is null || PopupService.Instance is null || TransitionHandler.Instance is not { Transitioning: false })) return;
-        isFailureTold = isFailing;
-        if (isFailing) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("saveFailedText"));
+        if (!isFailing) isWarningRead = false;
+        if (!isFailing || isWarningRead || warning.Live() is not null || PopupService.Instance is not { } popups) return;
+        if (TransitionHandler.Instance is not { Transitioning: false } || GameLoop.Current.Scenes.Find<MobileStartupController>() is not null) return;   // that one is gone in a moment
+        warning = popups.ShowConfirmationPopup(() => isWarningRead = true, LocalizationService.GetLocalizedText("saveFailedText"));
     }
 
     /// <param name="text">Key of the text.</param>

@@ -120,6 +120,7 @@ public sealed class TownController : LastEnabled<TownController>
                 QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }
+            else SaveGame.Instance?.SaveGameOnMove();   // the night is slept, whoever leaves now
         }
         ReportStartDay();
         OnProcessNewDay.Invoke(saveOnRest);
@@ -144,7 +145,9 @@ public sealed class TownController : LastEnabled<TownController>
         if (Clock is not { } clock) return;
         clock.SetDateTime(target);
         clock.IsDayEnded = false;
-        if (!FromNewLoadgame) FarmableItemDataContainer.Instance?.RefreshItemCheck(target.CurrentDayOfWeek);
+        if (FromNewLoadgame) return;   // he has not slept
+        if (Player is { } player) player.IsOversleep = false;
+        FarmableItemDataContainer.Instance?.RefreshItemCheck(target.CurrentDayOfWeek);
     }
 
     void ReportStartDay()
@@ -157,7 +160,6 @@ public sealed class TownController : LastEnabled<TownController>
 
     void LoadEventsOnNewDay()
     {
-        if (Player is { } player) player.IsOversleep = false;
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleEventScenes();

@@ -124,6 +124,7 @@ public sealed class TrainingWindow2Handler : Popup
         double end = Time.Now + TrainingSeconds;
         yield return Wait.Until(() => isHurried || Time.Now >= end);
 
+        NewTownPlacesController.Instance?.FollowClock();
         hurryButton?.Object.SetActive(false);
         if (choices is not null) choices.interactable = true;
         ShowFrames(TrainingTypes.NONE);

@@ -44,9 +44,8 @@ public sealed class NewTownPlaceController : Component
         objectsHolder?.Init(time);
         foreach (var part in variableObjs) part.Init();
         HelperService.Instance?.DestroyExclamations();
-        ShowCampaign();
+        ShowWaysOfTheHour();
         InitInpManager();
-        MarketButton?.Object.SetActive(time != DayStatuses.EVENING && Is("serena-1"));
     }
 
     /// <summary>The hour has changed while the squire is here.</summary>
@@ -56,6 +55,13 @@ public sealed class NewTownPlaceController : Component
         timeOfDay = time;
         PlayMusic();
         objectsHolder?.Init(time);
+        ShowWaysOfTheHour();
+    }
+
+    void ShowWaysOfTheHour()
+    {
+        ShowCampaign();
+        MarketButton?.Object.SetActive(timeOfDay != DayStatuses.EVENING && Is("serena-1"));
     }
 
     public void PlayMusic() => SoundService.Instance?.PlayBGM(timeOfDay == DayStatuses.EVENING ? Night : placeAudio);

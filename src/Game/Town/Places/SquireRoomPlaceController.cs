@@ -21,18 +21,17 @@ public sealed class SquireRoomPlaceController : Component
 
     protected override void OnActivated()
     {
-        Listen(TownController.Instance?.OnProcessEndDay, Unlock);
-        Listen(TownController.Instance?.OnProcessNewDay, _ => Unlock());
-        hasPopup = false;
-        Lockplayer(PlayerDataContainer.Instance is { IsOversleep: true });
+        Listen(TownController.Instance?.OnProcessEndDay, Follow);
+        Listen(TownController.Instance?.OnProcessNewDay, _ => Follow());
+        Follow();
     }
 
     public void Lockplayer(bool isLocked) => Get<NewTownPlaceController>()?.LockPlayerInPlace(isLocked);
 
-    void Unlock()
+    void Follow()
     {
-        Lockplayer(false);
         hasPopup = false;
+        Lockplayer(PlayerDataContainer.Instance is { IsOversleep: true });
     }
 
     // ---- Named by the template as listeners ----

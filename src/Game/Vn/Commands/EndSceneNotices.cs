@@ -151,7 +151,7 @@ public sealed class EndSceneNotices(VNManager manager)
     void AddPayout(CampaignResult result)
     {
         static string Percent(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
-        SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
+        if (!result.isRetreat) SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
         manager.totalGoldReceived += 2 * result.SquireShare;
         AddGold();
         if (PlayerDataContainer.Instance is { } player)

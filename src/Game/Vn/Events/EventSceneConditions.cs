@@ -6,7 +6,7 @@ using KRVBase;
 
 namespace Fallowmere.Vn;
 
-public enum CAMPAIGN_END_STATUS_TYPES { WIN, LOSE, EITHER }
+public enum CAMPAIGN_END_STATUS_TYPES { WIN, LOSE, EITHER, RETREAT }
 
 public enum TargetAfterTrainingStats { NONE, STR, INT, CHA }
 
@@ -211,8 +211,12 @@ public sealed class CampaignSceneCondition : QLEventSceneConditionBase
     {
         var result = CampaignDataContainer.Instance?.campaignResult;
         bool isStage = campaignID == AnyCampaign || campaignID == (result?.stageID ?? (GameStateManager.Instance?.GamePlayer as GamePlayer)?.CampaignClearedStages);
-        return isStage && (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.EITHER
-            || result is not null && result.isVictory == (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.WIN));
+        return isStage && (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.EITHER || result is not null && campaign_end_status_type == result switch
+        {
+            { isVictory: true } => CAMPAIGN_END_STATUS_TYPES.WIN,
+            { isRetreat: true } => CAMPAIGN_END_STATUS_TYPES.RETREAT,
+            _ => CAMPAIGN_END_STATUS_TYPES.LOSE,
+        });
     }
 
     public override bool EvaluateForNewDayPooling() => true;
