@@ -119,7 +119,7 @@ export function head(p) {
 // ---- eyes -------------------------------------------------------------------------------------------------
 export const EYE = { w: 27, h: 21, tilt: 0, iris: 17, col: '#6b8f3f', lash: 7, flick: 1, droop: 0, flat: 0, x: [-23, 57], y: 6 };
 // side: 0 near, 1 far. open: 1, .5, 0 (0 smiling = arc up). look: iris offset
-export function eye(p, side, { open = 1, look = [0, 0], arc = -1, wide = 0, squint = 0, lidIn = 0, lidOut = 0 } = {}) {
+export function eye(p, side, { open = 1, look = [0, 0], arc = -1, wide = 0, squint = 0, lidIn = 0, lidOut = 0, wet = 0 } = {}) {
   const e = { ...EYE, ...p.eye },
     s = side ? 1 : -1,
     hw = e.w * (side ? 0.8 : 1),
@@ -203,6 +203,11 @@ export function eye(p, side, { open = 1, look = [0, 0], arc = -1, wide = 0, squi
     `<circle cx="${ix - rx * 0.42}" cy="${iy + ry * 0.36}" r="${rx * 0.12}" fill="#fffdf4" opacity=".85"/>`;
   // lower lid only where the lashes are, then the upper lash line, heaviest outside
   out += ink([q(1, 0.1), q(0.72, 0.66 - sq), q(0.15, 1.02 - sq * 1.2)], 2.4, PR.in, mix(lashC, p.skin, 0.25));
+  // tears that have not made up their mind
+  if (wet)
+    out +=
+      ink([q(0.94, 0.24), q(0.62, 0.72 - sq), q(0.05, 0.94 - sq * 1.2), q(-0.6, 0.76 - sq)], 7, PR.line, '#dff1f6', 'opacity=".95"') +
+      `<circle cx="${q(0.5, 0)[0]}" cy="${q(0, 0.72 - sq)[1]}" r="2.600" fill="#ffffff"/>`;
   const lid = up.map((v, i) => (i === 4 ? [v[0] + s * 2.5, v[1] - 1 + (e.flick < 0 ? 3 : 0)] : [v[0], v[1] - 0.6]));
   out += ink(lid, e.lash, t => (0.1 + 0.9 * Math.min(1, t * 1.35)) * (t > 0.9 ? ((1 - t) / 0.1) * 0.8 + 0.2 : 1), lashC);
   if (e.flick > 0)
@@ -335,6 +340,8 @@ export const EXPR = {
   surprised: { brow: { lift: 13, bend: -4 }, eye: { wide: 1 }, mouth: 'surprised' },
   concerned: { brow: { lift: 7, turn: -15, bend: 2 }, eye: { look: [-4, 2], lidOut: 0.24 }, mouth: 'concerned' },
   laugh: { brow: { lift: 7, bend: -4 }, eye: { open: 0, arc: 1 }, mouth: 'smile', talk: 2 },
+  moved: { brow: { lift: 4, turn: -12, bend: 2 }, eye: { squint: 0.5, lidOut: 0.2, wet: 1 }, mouth: 'smile' },
+  asleep: { brow: { lift: -2, bend: 2 }, eye: { open: 0 }, mouth: 'neutral' },
 };
 export const EMOTE = {
   blush: p => {

@@ -141,6 +141,12 @@ export const RIBBONS = {
   Dizi: '#8f611b',
   Squire: '#34706f',
   Pamu: '#4c5a74',
+  Aunt: '#5f4f62',
+  Osric: '#54607a',
+  King: '#33548c',
+  Hob: '#96602c',
+  Miller: '#7a4f3a',
+  Herald: '#a03a34',
   Narrator: '#6b4a50',
 };
 

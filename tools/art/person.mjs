@@ -24,7 +24,7 @@ export function drawPart(p, part, hem = 1100) {
 // without it. pre: start of all ids.
 export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, body = 'body' } = {}) {
   const p = { ...CAST[key], ...CAST[key].bodies?.[body] };
-  const e = F.EXPR[expr];
+  const e = { ...F.EXPR[expr], ...p.expr?.[expr] }; // some smile in their own way
   const head = headTransform(p);
   const eyes = { ...e.eye };
   if (open != null) eyes.open = open;
@@ -37,7 +37,7 @@ export function person(key, { expr = 'neutral', talk, open, look = 0, emote = []
     LEye: () => F.eye(p, 0, eyes),
     REye: () => F.eye(p, 1, eyes),
     LBrow: () => F.brow(p, 0, e.brow),
-    RBrow: () => F.brow(p, 1, e.brow),
+    RBrow: () => F.brow(p, 1, e.farBrow ?? e.brow),
     Bangs: () => (p.bangs ? p.bangs(p) : ''),
   };
   let s = '';

@@ -8,6 +8,40 @@ const LONG = t =>
   (0.72 + 0.28 * Math.sin(t * 14)) *
   Math.pow(1 - t, 0.4); // a long wavy lock
 
+const GREY = '#7b8798';
+function disguise(p) {
+  const side = (points, shadow) => form(points, GREY, { w: 6, in: shadow });
+  const ermine = points =>
+    form(points, '#f7ead0', { w: 4.6, in: shade(points.map(([x, y]) => [x - 16, y]), 0.12) }); // prettier-ignore
+  const tail = (x, y) => ink([[x, y - 8], [x - 2, y + 10]], 6, PR.in, '#4a2a3c'); // prettier-ignore
+  return (
+    ermine(xy`24 236 1, 62 300, 84 440, 104 700, 116 1110 1, 70 1110 1, 56 700, 44 440, 14 300`) +
+    [330, 420, 520, 630, 750, 880].map((y, i) => tail(52 + i * 8, y)).join('') +
+    side(
+      xy`30 200 1, 96 186, 148 222, 190 330, 226 560, 290 1110 1, 104 1110 1, 94 700, 74 440, 48 300`,
+      shade(xy`150 300, 130 480, 160 760, 190 1110, 90 1110, 60 440, 100 300`, 0.3) + folds([xy`120 300, 150 460, 170 640`, xy`170 420, 200 620, 226 860`], GREY, 5),
+    ) +
+    ermine(xy`-24 236 1, -30 320, -44 440, -60 700, -70 1110 1, -20 1110 1, -12 700, -2 440, 8 320`) +
+    [400, 500, 610, 730, 860].map((y, i) => tail(-24 - i * 4, y)).join('') +
+    // a hand comes out to hold it shut, higher than is any use
+    hand(p, 'rest', [-74, 306], -8, 0.86) +
+    side(
+      xy`-30 200 1, -104 190, -160 220, -206 330, -244 560, -300 1110 1, -64 1110 1, -56 700, -48 480, -62 360, -84 326, -72 290, -28 284`,
+      shade(xy`-140 210, -170 330, -184 560, -190 1110, -400 1110, -260 300`, 0.34) +
+        hatch(xy`-172 340, -182 480, -188 660`, 16, 34, 0.25) +
+        folds([xy`-76 330, -104 400, -112 500`, xy`-74 360, -84 480, -88 640`, xy`-130 440, -146 640, -150 860`], GREY, 5),
+    ) +
+    // the hood lies back: the circlet would not go in
+    form(xy`-60 146, -116 158, -168 204, -150 246, -84 262, 0 276, 80 258, 136 234, 142 196, 92 158, 54 146, 66 190, 0 226, -70 196`, GREY, {
+      w: 6,
+      in:
+        shade(xy`-190 190, -90 200, -60 226, 0 250, 60 240, 150 220, 150 280, -190 280`, 0.3) +
+        folds([xy`-130 196, -80 226, -20 240`, xy`110 190, 70 220, 30 236`], GREY, 4),
+    }) +
+    form(xy`-18 242, 0 232, 18 242, 14 264, -14 264`, '#d9a441', { w: 4.4 })
+  );
+}
+
 export const beatrice = {
   name: 'Beatrice',
   skin: '#f6d3b6',
@@ -157,8 +191,12 @@ export const beatrice = {
     });
     return s;
   },
-  // one hand speaks, as she was taught
-  bodies: { gesture: { front: p => beatrice.collar(p) + raised(p, '#33548c', '#f7ead0') + seam('#33548c') } },
+  bodies: {
+    // one hand speaks, as she was taught
+    gesture: { front: p => beatrice.collar(p) + raised(p, '#33548c', '#f7ead0') + seam('#33548c') },
+    // nobody is to know her; she has forgotten what the cloak is lined with
+    hood: { front: disguise },
+  },
   front(p) {
     const c = '#33548c',
       gold = '#d9a441',

@@ -9,6 +9,12 @@ import { ruzaru } from './ruzaru.mjs';
 import { dizi } from './dizi.mjs';
 import { squire } from './squire.mjs';
 import { pamu } from './pamu.mjs';
+import { aunt } from './aunt.mjs';
+import { osric } from './osric.mjs';
+import { king } from './king.mjs';
+import { hob } from './hob.mjs';
+import { miller } from './miller.mjs';
+import { herald } from './herald.mjs';
 import { bandit } from './bandit.mjs';
 
-export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, bandit };
+export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, aunt, osric, king, hob, miller, herald, bandit };

@@ -50,6 +50,17 @@ export const raised = (p, c, w) =>
   ) +
   cuff(xy`-240 262 1, -184 268 1, -184 292 1, -242 288 1`, w);
 
+// the near arm bent forward, to hold something before the chest; hand and thing are drawn before it, about (-44, 362)
+export const bent = (c, w) =>
+  form(xy`-104 200, -150 212, -186 290, -198 380, -176 440, -126 446, -70 416, -30 380, -52 330, -104 352, -120 300`, c, {
+    w: 6,
+    in:
+      shade(xy`-130 200, -154 300, -150 380, -120 402, -40 360, -30 400, -130 470, -230 470, -210 250`, 0.32) +
+      hatch(xy`-152 270, -154 330, -148 380`, 8, 24, 0.25) +
+      folds([xy`-190 386, -160 388, -130 372`, xy`-182 416, -146 410, -120 392`], c, 4),
+  }) +
+  (w ? form(xy`-64 326 1, -34 322 1, -12 380 1, -40 396 1`, w, { w: 5, in: shade(xy`-70 360, -20 350, -10 400, -60 410`, 0.26) }) : '');
+
 // the near arm across the waist; its hand is drawn before it
 export const folded = (c, w) =>
   form(

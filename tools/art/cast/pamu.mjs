@@ -1,6 +1,6 @@
 import { xy, INK, PR, P, G, ink, form, grad, hair, shade, lite, dark, pale, hatch } from '../lib.mjs';
 import { hand, tube } from '../hands.mjs';
-import { neck, seam, folds } from './outfit.mjs';
+import { bent, neck, folds, seam } from './outfit.mjs';
 import { goose } from './goose.mjs';
 
 export const COAT = '#596780',
@@ -22,15 +22,14 @@ const glove = (x, y, colour, turn, k) =>
 // what people have lost, and one who has not been lost at all
 export function pack() {
   return (
-    // what looks out at the top: a ladle, a weathercock's arrow, a boot
-    tube(xy`-150 -250, -120 -430`, 12, '#9fa6ae', INK, 5) +
-    form(xy`-146 -432, -140 -470, -108 -480, -84 -458, -90 -428, -118 -416`, '#9fa6ae', { w: 5, in: lite(xy`-120 -466, -100 -462, -100 -440, -116 -444`, 0.5) }) +
-    G(
-      form(xy`-36 -110 1, 26 -110 1, 28 -34, 70 -16, 84 14 1, -38 14 1`, '#7a4c30', { w: 5.5, in: shade(xy`-50 -120, -8 -120, -8 20, -50 20`, 0.3) }) +
-        form(xy`-42 -122 1, 32 -122 1, 32 -96 1, -42 -96 1`, '#a87448', { w: 5 }),
-      'transform="translate(-330 -300) rotate(-24)"',
-    ) +
-    G(goose(0, 0, 1.5), 'transform="translate(-248 -326)"') +
+    // a kettle, and a birdcage whose bird has come back to ask
+    tube(xy`-400 -330, -392 -420, -316 -424, -306 -340`, 9, '#4d4350', INK, 4.4) +
+    form(xy`-424 -296 1, -430 -350, -396 -386, -316 -388, -282 -350, -286 -296 1`, '#7d7a8c', { w: 6, in: shade(xy`-440 -390 1, -390 -390 1, -396 -290 1, -440 -290 1`, 0.34) + lite(xy`-326 -374, -304 -356, -302 -330, -316 -340`, 0.6) }) +
+    tube(xy`-282 -336, -256 -352, -250 -374`, 14, '#7d7a8c', INK, 5) +
+    G(goose(0, 0, 1.3), 'transform="translate(-170 -346)"') +
+    [-214, -186, -156, -126, -98].map((x, i) => tube([[x, -300], [x + 2, -400], [-156 + (x + 156) * 0.5, -446 - [0, 12, 18, 12, 0][i]]], 4, '#d9a441', INK, 3)).join('') + // prettier-ignore
+    tube(xy`-218 -392, -156 -384, -92 -392`, 4, '#d9a441', INK, 3) +
+    `<circle cx="-156" cy="-478" r="13" fill="none" stroke="${INK}" stroke-width="9"/><circle cx="-156" cy="-478" r="13" fill="none" stroke="#d9a441" stroke-width="4"/>` +
     // the rolled blanket lies across
     form(xy`-446 -296, -420 -332, -120 -340, -84 -304, -92 -262, -130 -246, -420 -240, -450 -262`, '#a8505c', {
       w: 6,
@@ -82,17 +81,10 @@ export function lantern(foot = 900) {
   );
 }
 
-// a coat sleeve with the arm bent forward; hand(s) are drawn before it
-const nearSleeve = () =>
-  form(xy`-104 200, -150 212, -186 290, -198 380, -176 440, -126 446, -70 416, -30 380, -52 330, -104 352, -120 300`, COAT, {
-    w: 6,
-    in:
-      shade(xy`-130 200, -154 300, -150 380, -120 402, -40 360, -30 400, -130 470, -230 470, -210 250`, 0.32) +
-      hatch(xy`-152 270, -154 330, -148 380`, 8, 24, 0.25) +
-      folds([xy`-190 386, -160 388, -130 372`, xy`-182 416, -146 410, -120 392`], COAT, 4),
-  }) +
-  seam(COAT) +
-  form(xy`-64 326 1, -34 322 1, -12 380 1, -40 396 1`, SCARF, { w: 5, in: shade(xy`-70 360, -20 350, -10 400, -60 410`, 0.26) });
+// one epaulette; its regiment is still looking
+const epaulette = () =>
+  [-176, -158, -140, -122, -104].map(x => ink([[x, 226], [x - 6, 256]], 8, PR.limb, '#b98a2e')).join('') + // prettier-ignore
+  form(xy`-96 190, -140 192, -186 216, -184 236, -140 226, -94 214`, '#d9a441', { w: 5 });
 
 export const pamu = {
   name: 'Pamu',
@@ -149,6 +141,10 @@ export const pamu = {
           folds([xy`120 470, 80 460, 50 440`], COAT, 4),
       }) +
       buttons.map((colour, i) => `<circle cx="24" cy="${292 + i * 50}" r="${[11, 8, 12, 9][i]}" fill="${colour}" stroke="${INK}" stroke-width="4"/>`).join('') +
+      // the cord of a curtain
+      tube(xy`-114 476, 0 498, 108 476`, 13, '#a8414c', INK, 5) +
+      tube(xy`60 490, 66 530, 60 566`, 9, '#a8414c', INK, 4.4) +
+      form(xy`50 560 1, 72 560 1, 80 606 1, 44 606 1`, '#a8414c', { w: 4.4 }) +
       tube(xy`86 190, 90 280, 118 372`, 24, STRAP, INK, 5) +
       tube(xy`-84 190, -86 290, -120 400`, 24, STRAP, INK, 5) +
       form(xy`-78 140, -40 166, 6 174, 52 162, 76 136, 102 176, 86 216, 10 240, -72 222, -108 182`, SCARF, {
@@ -161,8 +157,8 @@ export const pamu = {
     );
   },
   // "Left glove?"
-  front: p => glove(12, 366, '#d8a23c', 4, 1.15) + hand(p, 'grip', [-44, 362], -22, 1.02) + nearSleeve(),
-  bodies: { gesture: { front: p => hand(p, 'rest', [-54, 360], -30, 1.02) + nearSleeve() } },
+  front: p => glove(12, 366, '#d8a23c', 4, 1.15) + hand(p, 'grip', [-44, 362], -22, 1.02) + bent(COAT, SCARF) + seam(COAT) + epaulette(),
+  bodies: { gesture: { front: p => hand(p, 'rest', [-54, 360], -30, 1.02) + bent(COAT, SCARF) + seam(COAT) + epaulette() } },
   cap: p =>
     hair(p.hair, {
       mass: [xy`-80 20 1, -96 -20, -98 -70, -60 -120, 20 -130, 92 -90, 98 -30, 88 10 1, 80 -50, 10 -86, -56 -50`],

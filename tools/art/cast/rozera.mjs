@@ -44,6 +44,9 @@ const hammer = {
   front: p =>
     tube(xy`-30 412, -92 310, -140 236`, 17, HAFT, INK, 5) +
     ink(xy`-36 408, -94 306, -136 238`, 3.4, PR.line, pale(HAFT, 0.6), 'opacity=".7"') +
+    // and two nails, for later
+    tube(xy`-60 392, -18 382`, 4, '#b9b4c4', INK, 4) +
+    tube(xy`-60 372, -14 356`, 4, '#b9b4c4', INK, 4) +
     sleeve(p),
 };
 
