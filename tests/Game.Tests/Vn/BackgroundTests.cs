@@ -127,10 +127,13 @@ public sealed class BackgroundTests
         Assert.Equal(staysBlack ? null : "FarmEvening", Shown(stage));
     }
 
-    [Fact]
-    public void The_evening_falls_on_people_too()
+    [Theory]
+    [InlineData("PlazaEvening", false)]
+    [InlineData("TavernEvening", true)]
+    public void The_evening_falls_on_people_too(string place, bool isWarm)
     {
-        using var stage = new StoryStage("portrait\tVel\tsmile\t\t\tShow\tLeft\t0\t\t\t1", "bgchange\tPlazaEvening\t\t\t\t1\t0\t\t");
-        Assert.Equal(stage.Background.eveningLight, stage["Vel"].Picture.Light);
+        using var stage = new StoryStage("portrait\tVel\tsmile\t\t\tShow\tLeft\t0\t\t\t1", $"bgchange\t{place}\t\t\t\t1\t0\t\t");
+        var light = stage["Vel"].Picture.Light;
+        Assert.Equal((true, isWarm), (light.G < 1, light.R > light.B));
     }
 }

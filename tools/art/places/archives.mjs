@@ -1,6 +1,6 @@
 // The archives: books to the ceiling, a ladder, and a goose who has understood what quills are made of.
 import { xy, INK, P, dark, pale, form, grad, rng } from '../lib.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab } from './town.mjs';
 import { solid, seams, place } from './props.mjs';
@@ -206,5 +206,5 @@ export function archives(time) {
     isDark(time)
       ? glow(758, 650, 420, '#ffb050', 0.75) + glow(1500, 300, 300, '#ffb050', 0.12)
       : glow(758, 650, 160, '#ffb050', 0.3);
-  return stage(time, { behind: '', planes, rays: [], haze: 0, amount: 0.72, over: sun + warm });
+  return room(time, { planes, hearth: [800, 640], over: sun + warm });
 }

@@ -1,6 +1,6 @@
 // Inside the castle: the hall with its windows and armours, and the throne room.
 import { xy, INK, P, dark, pale, form, grad, mix, shade, sprig } from '../lib.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, place, brazier } from './props.mjs';
@@ -220,7 +220,6 @@ const vault = () =>
 
 // warm light where candles stand; by day it is faint
 const burning = (time, rows) => rows.map(([x, y, r]) => glow(x, y, r, '#ffc060', isDark(time) ? 0.62 : 0.2)).join('');
-const inside = (time, planes, over) => stage(time, { behind: '', planes, rays: [], haze: 0, amount: 0.7, over });
 
 export function castlehall(time) {
   const hues = GLASS[time];
@@ -275,7 +274,7 @@ export function castlehall(time) {
     ],
   };
   const light = time === 'morning' ? [500, 1300, 1770].map(x => shaft(x, 200, 120, 330)).join('') : '';
-  return inside(time, planes, light + burning(time, xy`620 530 280, 1300 530 280`));
+  return room(time, { planes, over: light + burning(time, xy`620 530 280, 1300 530 280`) });
 }
 
 export function throneroom(time) {
@@ -354,7 +353,8 @@ export function throneroom(time) {
         [-280, -20, 300, 480, 1320, 1500, 1820, 2080].map(x => lancet(x, 190, 122, 360, hues)).join('') +
         vault() +
         P('M752 160H1168V690H752Z', dark(WINE, 0.45), `stroke="${INK}" stroke-width="5"`) +
-        arms(964, 262, 0.94) +
+        `<circle cx="960" cy="262" r="62" fill="${BLUE}" stroke="${INK}" stroke-width="6"/><circle cx="960" cy="262" r="53" fill="none" stroke="${GOLD}" stroke-width="5"/>` +
+        arms(956, 274, 0.78) +
         canopy,
     ],
     dais: [
@@ -390,5 +390,5 @@ export function throneroom(time) {
     ],
   };
   const light = time === 'morning' ? [480, 1320, 1820].map(x => shaft(x, 190, 122, 360)).join('') : '';
-  return inside(time, planes, light + burning(time, xy`560 540 280, 1360 540 280, 330 720 280, 1590 720 280`));
+  return room(time, { planes, over: light + burning(time, xy`560 540 280, 1360 540 280, 330 720 280, 1590 720 280`) });
 }

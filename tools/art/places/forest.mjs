@@ -210,7 +210,7 @@ export function forest(time) {
   return stage(time, {
     behind:
       `${defAir}<rect x="${x}" y="${y}" width="${w}" height="${h}" fill="${air}"/>` +
-      glow(1040, 430, 780, dusk ? '#ffa25c' : '#fff6cc', 0.9),
+      glow(1040, 430, 780, L.sun[0], L.sun[1]),
     planes,
     rays: [],
     haze: 600,

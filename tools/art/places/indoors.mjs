@@ -1,5 +1,5 @@
 // indoors.mjs - what rooms are made of: beams, boards, windows, candles.
-import { xy, INK, P, dark, pale, form, grad, rng } from '../lib.mjs';
+import { xy, INK, P, dark, pale, form, grad, mix, rng } from '../lib.mjs';
 import { slab } from './town.mjs';
 import { solid, seams, flame, place } from './props.mjs';
 
@@ -16,7 +16,9 @@ export const beam = (x, y, w, h, c = BEAM) =>
   );
 // a window in the wall shows the sky of the hour
 export const pane = (x, y, w, h, sky) => {
-  const [def, air] = grad([[0, sky[0]], [0.7, sky[1]], [1, sky[2]]]); // prettier-ignore
+  // in capitals: the light of the room stays inside
+  const [top, middle, low] = sky.map(colour => colour.toUpperCase());
+  const [def, air] = grad([[0, top], [0.7, middle], [1, low]]); // prettier-ignore
   const lead =
     [1, 2].map(i => `M${x + (w * i) / 3} ${y}V${y + h}`).join('') +
     [1, 2, 3].map(i => `M${x} ${y + (h * i) / 4}H${x + w}`).join('');
@@ -24,7 +26,7 @@ export const pane = (x, y, w, h, sky) => {
     def +
     solid(slab(x - 16, y - 16, w + 32, h + 32), WOOD) +
     `<path d="M${x} ${y}h${w}v${h}h${-w}Z" fill="${air}" stroke="${INK}" stroke-width="4"/>` +
-    P(`M${x} ${y + h * 0.78}q${w * 0.3}-30 ${w * 0.55} 0t${w * 0.45}-10V${y + h}H${x}Z`, '#6f8f5a') +
+    P(`M${x} ${y + h * 0.78}q${w * 0.3}-30 ${w * 0.55} 0t${w * 0.45}-10V${y + h}H${x}Z`, mix('#6f8f5a', sky[1], 0.5).toUpperCase()) +
     seams(lead, '#4d3a44', 3.4) +
     solid(slab(x - 26, y + h + 12, w + 52, 14), pale(WOOD, 0.15))
   );

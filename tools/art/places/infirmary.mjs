@@ -1,6 +1,6 @@
 // The infirmary from within: jars to the ceiling, a chair under the window, two cups on the table.
 import { xy, INK, P, dark, pale, form, grad } from '../lib.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, basket } from './props.mjs';
@@ -132,12 +132,5 @@ export function infirmary(time) {
   };
   const sun = time === 'morning' ? shaft(860, 200, 230, 236) : '';
   const light = (x, y, r, o) => glow(x, y, r, '#ffb050', +(o * lit).toFixed(2));
-  return stage(time, {
-    behind: '',
-    planes,
-    rays: [],
-    haze: 0,
-    amount: 0.64,
-    over: sun + light(1251, 610, 420, 0.65) + light(1190, 806, 260, 0.75),
-  });
+  return room(time, { planes, hearth: [1251, 620], over: sun + light(1251, 610, 420, 0.65) + light(1190, 806, 260, 0.75) });
 }

@@ -44,6 +44,13 @@ export const LIGHTS = {
     sun: ['#c4d2ff', 0.5, 1420, 180, 700],
   },
 };
+// A room after dark is lit from within: brown and gold, and never grey.
+export const WITHIN = {
+  morning: LIGHTS.morning,
+  afternoon: LIGHTS.afternoon,
+  evening: { ...LIGHTS.evening, k: [0.94, 0.77, 0.68], haze: '#8a5248', lift: ['#ffb060', 0.06] },
+  night: { ...LIGHTS.night, k: [0.82, 0.64, 0.6], haze: '#5a3844', lift: ['#ffa850', 0.04] },
+};
 export const isDark = time => time === 'evening' || time === 'night';
 export function grade(text, L, depth = 0, amount = 1) {
   return text.replace(/#[0-9a-f]{6}\b/g, h => {

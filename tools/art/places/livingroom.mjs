@@ -1,6 +1,6 @@
 // The living room of the farm: the stove is warm, the table is laid, and the bread is being watched.
 import { xy, INK, P, dark, pale, form, grad, shade, sprig } from '../lib.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, bread, cheese, basket } from './props.mjs';
@@ -194,12 +194,5 @@ export function livingroom(time) {
   };
   const sun = time === 'morning' ? shaft(404, 236, 216, 226) + shaft(1330, 236, 216, 226) : '';
   const fire = (x, y, r, o) => glow(x, y, r, '#ffb050', +(o * lit).toFixed(2));
-  return stage(time, {
-    behind: '',
-    planes,
-    rays: [],
-    haze: 0,
-    amount: 0.64,
-    over: sun + fire(960, 670, 560, 0.7) + fire(1180, 780, 180, 0.6),
-  });
+  return room(time, { planes, hearth: [960, 640], over: sun + fire(960, 670, 560, 0.7) + fire(1180, 780, 180, 0.6) });
 }

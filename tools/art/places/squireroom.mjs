@@ -1,7 +1,7 @@
 // The squire's room under the roof: a bed, a window, a sword too long for its nail.
 import { xy, INK, P, dark, pale, form, grad, shade } from '../lib.mjs';
 import { planks } from './indoors.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { castle, slab } from './town.mjs';
 import { solid, seams, flame, place, jug } from './props.mjs';
@@ -364,12 +364,5 @@ export function squireroom(time) {
     ],
   };
   const glowing = lit ? glow(1673, 600, 460, '#ffb050', 0.75) : '';
-  return stage(time, {
-    behind: '',
-    planes,
-    rays: [],
-    haze: 0,
-    amount: 0.72,
-    over: (time === 'morning' ? shaft(wx, wy, ww, wh) : '') + glowing,
-  });
+  return room(time, { planes, hearth: [1660, 600], over: (time === 'morning' ? shaft(wx, wy, ww, wh) : '') + glowing });
 }

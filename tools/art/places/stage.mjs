@@ -1,6 +1,6 @@
 // stage.mjs - hangs a place's planes into the light of a time of day.
 import { P, G, grad, ink, PR, rng, shape, xy } from '../lib.mjs';
-import { LIGHTS, glow, grade, star, isDark } from './light.mjs';
+import { LIGHTS, WITHIN, glow, grade, star, isDark } from './light.mjs';
 import { cloud } from './nature.mjs';
 
 // Windows differ: a place reaches 320 units beyond the 1920 x 1080 screen on both sides, and 60 above and below.
@@ -13,6 +13,8 @@ const CLOUDS = [
   xy`520 300 1.8, 1010 130 -.9, 1500 210 1.3, 1880 370 -1.6, 90 150 1, -190 340 1.3, 1240 400 .8`,
 ];
 
+const moon = (x, y) => `<path transform="translate(${x} ${y})" d="M-24.600-38.900A46 46 0 1 1-39.900 22.900A38 38 0 1 0-24.600-38.900Z" fill="#FFF6DA"/>`;
+
 export function sky(time, kind = 0) {
   const L = LIGHTS[time];
   const [def, fill] = grad([[0, L.sky[0]], [0.62, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
@@ -21,7 +23,7 @@ export function sky(time, kind = 0) {
     isDark(time) ? [...Array(44)].map(() => star(R() * 2540 - 310, R() * 300 - 50, 2 + R() * 4)).join('') : '';
   const [x, y, r] = L.sun.slice(2);
   return (
-    `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${fill}"/>${stars}${glow(x, y, r, L.sun[0], L.sun[1])}${time === 'night' ? `<circle cx="${x}" cy="${y}" r="46" fill="#FFF6DA"/><circle cx="${x - 17}" cy="${y - 9}" r="38" fill="${L.sky[1]}"/>` : ''}` +
+    `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${fill}"/>${stars}${glow(x, y, r, L.sun[0], L.sun[1])}${time === 'night' ? moon(x, y) : ''}` +
     CLOUDS[kind].map(([x, y, k]) => cloud(x, y, Math.abs(k), L.cloud, Math.sign(k))).join('')
   );
 }
@@ -42,12 +44,11 @@ const mist = y => {
 };
 
 // planes: { name: [haze, drawing] } from back to front. lamps: x, y, radius, strength of the lights that burn in the evening;
-// with a fifth number the light lies flat on the ground. Indoors the hour colours less: amount.
+// with a fifth number the light lies flat on the ground. L: the light, amount: how much it colours.
 export function stage(
   time,
-  { behind = sky(time), planes, lamps = [], rays = xy`1500 260, 1180 200, 1820 150`, haze = 560, over = '', amount = 1 },
+  { behind = sky(time), planes, lamps = [], rays = xy`1500 260, 1180 200, 1820 150`, haze = 560, over = '', amount = 1, L = LIGHTS[time] },
 ) {
-  const L = LIGHTS[time];
   const hang = ([name, [depth, drawing]]) =>
     `<g id="${name}">${grade(drawing.replaceAll('$W', L.win), L, depth, amount)}</g>`;
   const { frame, ...rest } = planes;
@@ -61,6 +62,13 @@ export function stage(
     over +
     (frame ? hang(['frame', frame]) : '')
   );
+}
+
+// The same for a room. After dark its corners lie in the shade of whatever burns at hearth.
+export function room(time, { planes, over = '', hearth: [x, y] = [960, 620] }) {
+  const [def, shade] = grad([[0.36, '#1c0f26', 0], [1, '#1c0f26', time === 'night' ? 0.72 : 0.5]], { radial: [x, y, 1500], user: 1 }); // prettier-ignore
+  const corners = isDark(time) ? `${def}<path d="M-320-60H2240V1140H-320Z" fill="${shade}"/>` : '';
+  return stage(time, { behind: '', planes, rays: [], haze: 0, over: corners + over, L: WITHIN[time] });
 }
 
 // land down to the lower edge, its upper edge through the given points

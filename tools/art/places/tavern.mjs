@@ -1,7 +1,7 @@
 // The tavern from inside: a hearth that never goes out, a long table, stairs to the rooms.
 import { xy, INK, P, dark, pale, form, grad, mix, G } from '../lib.mjs';
 import { WOOD, BEAM, PLASTER, beam, pane, mug, shelf, wheel, stool, ham, herbs, planks } from './indoors.mjs';
-import { stage, shaft } from './stage.mjs';
+import { room, shaft } from './stage.mjs';
 import { slab, stones } from './town.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { solid, seams, barrel, flame, place, jug, bread, cheese } from './props.mjs';
@@ -245,5 +245,5 @@ export function tavern(time) {
     fire(1148, 770, 170, 0.6) +
     G(fire(0, 0, 620, 0.7), 'transform="translate(960 790) scale(1 .2)"');
   const sun = time === 'morning' ? shaft(424, 250, 170, 230) + shaft(1382, 250, 170, 230) : '';
-  return stage(time, { behind: '', planes, rays: [], haze: 0, over: sun + over, amount: 0.62 });
+  return room(time, { planes, hearth: [960, 640], over: sun + over });
 }

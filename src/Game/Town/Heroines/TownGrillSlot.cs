@@ -27,9 +27,6 @@ public sealed class TownGrillSlot : Component
     public SceneObject? nameTag;
     public Label? nameText;
 
-    /// <summary>What falls on her after dark.</summary>
-    public Color eveningLight = Color.White;
-
     /// <summary>Seen while she has a story to tell.</summary>
     public SceneObject? notice;
 
@@ -47,7 +44,6 @@ public sealed class TownGrillSlot : Component
             figure.SetNativeSize();
         }
         if (nameText is not null) nameText.Text = LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);   // as everybody calls her
-        if (Get<Button>() is { } button) button.normalColor = BackgroundManager.CurrentTimeOfDay == DayStatuses.EVENING ? eveningLight : Color.White;
         notice?.SetActive(EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } story
             && story.locationCondition.EvaluateLocation(girl.CurrentLocation));
         Object.SetActive(true);

@@ -67,6 +67,15 @@ public sealed class TimedTintedObject : TimedLocationObject
     }
 }
 
+/// <summary>Somebody in a place: its light falls on the picture.</summary>
+public sealed class LitByPlace : TimedLocationObject
+{
+    public override void LoadSprite(DayStatuses time)
+    {
+        if (Get<Graphic>() is { } picture && Object.GetInParents<NewTownPlaceController>()?.view?.Get<Image>()?.Sprite is { } place) picture.Color = PlaceLight.On(place.Name);
+    }
+}
+
 /// <summary>A whole moving background, one template for each time of day.</summary>
 public sealed class TimedSkeletonObject : TimedLocationObject
 {

@@ -19,9 +19,6 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     /// <summary>The picture, with a group that fades it. A moving background becomes its child.</summary>
     public Image? BGHolder;
 
-    /// <summary>What falls on people outdoors and indoors alike.</summary>
-    public Color morningLight = Color.White, afternoonLight = Color.White, eveningLight = Color.White;
-
     Routine? crossFade;
     SceneObject? former;
 
@@ -94,7 +91,7 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         BGHolder.Enabled = currentAnimatedBG is null;
         BGHolder.Sprite = picture;
         BGHolder.Color = picture is null ? Color.Black : Color.White;
-        if (name != Black) SplitCharacterController.Instance?.SetLight(LightOf(TimeOf(picture?.Name ?? name)), seconds);
+        if (name != Black) SplitCharacterController.Instance?.SetLight(PlaceLight.On(picture?.Name ?? name), seconds);
     }
 
     // ---- Names ----
@@ -103,6 +100,9 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     private static partial Regex Withheld { get; }
 
     static readonly string[] Times = ["Morning", "Afternoon", "Evening"];   // as the members of DayStatuses
+
+    /// <summary>As pictures name it.</summary>
+    internal static string TimeNow => Times[(int)CurrentTimeOfDay];
 
     /// <summary>What an evening looks like once it is dark, where there is such a picture.</summary>
     public const string Night = "Night";
@@ -128,21 +128,11 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     static Sprite? FindPlace(string name) =>
         Load(AssetBundleConstants.SPRITE_ASSETS, name)
         ?? (TimeDataContainer.Instance?.CurrentDateTime.IsNight == true ? Load(AssetBundleConstants.SPRITE_ASSETS, name + Night) : null)
-        ?? Load(AssetBundleConstants.SPRITE_ASSETS, name + Times[(int)CurrentTimeOfDay]);
+        ?? Load(AssetBundleConstants.SPRITE_ASSETS, name + TimeNow);
 
     static Sprite? Load(string bundle, string name) => AssetService.Instance?.LoadObjectFromBundle<Sprite>(bundle, name);
 
-    // ---- Light and size ----
-
-    static DayStatuses TimeOf(string picture) =>
-        Array.FindIndex(Times, picture.EndsWith) is >= 0 and var time ? (DayStatuses)time : CurrentTimeOfDay;
-
-    Color LightOf(DayStatuses time) => time switch
-    {
-        DayStatuses.MORNING => morningLight,
-        DayStatuses.AFTERNOON => afternoonLight,
-        _ => eveningLight,
-    };
+    // ---- Size ----
 
     /// <summary>Pictures stand in their own size, and grow only for windows that they would not fill.</summary>
     protected override void LateTick()
