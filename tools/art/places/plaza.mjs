@@ -1,10 +1,11 @@
-// The market plaza: a fountain with a bronze sheaf, a stall, bunting between the houses. Once a year it is a lake, one finger deep.
-import { xy, INK, P, G, grad, rng } from '../lib.mjs';
+// The market plaza: a fountain with a bronze sheaf, a stall, bunting between the houses. Once a year it is a lake, one finger deep, and
+// once the harvest fair is held on it; the night after, everybody sits down at one table.
+import { xy, INK, P, G, form, grad, rng } from '../lib.mjs';
 import { glow, isDark } from './light.mjs';
 import { stage, land, branches } from './stage.mjs';
-import { house, hall, castle } from './town.mjs';
+import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
-import { lamp, bunting, stall, fountain, cast, barrel, seams } from './props.mjs';
+import { lamp, bunting, stall, fountain, cast, barrel, seams, sheaf, solid, pole, place, bell, bench, flame, lantern, lectern, crate } from './props.mjs';
 
 // The water holds the houses upside down, and paper boats with a candle each.
 function lake(houses) {
@@ -34,7 +35,54 @@ function lake(houses) {
   );
 }
 
-export function plaza(time = 'afternoon', { frame = 1, mere = false } = {}) {
+const FLAGS = ['#c9485a', '#f0c25a', '#4f8a86', '#f3e6c8', '#7a5a8a'],
+  FRIENDS = ['#6d7a3a', '#33548c', '#5b8a80', '#a63d33', '#75507f'];
+
+// lanterns on a string that sags; in the evening each has its light in lamps
+const row = (a, b, sag, n, lit, k) => {
+  const at = t => [a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t + Math.sin(Math.PI * t) * sag];
+  const places = [...Array(n)].map((_, i) => at((i + 0.5) / n));
+  return {
+    lamps: places.map(([x, y]) => [x | 0, (y + 44 * k) | 0, 130 * k, 0.62]),
+    drawing:
+      seams(`M${a}Q${(a[0] + b[0]) / 2} ${(a[1] + b[1]) / 2 + sag * 2} ${b}`, INK, 3) +
+      places.map(([x, y], i) => lantern(x, y + 44 * k, k, ['#ffb84a', '#ff9a5a', '#ffd27a'][i % 3], lit)).join(''),
+  };
+};
+
+// a platform of planks with the castle's book on it, and a bell for those who read too long
+const fairground = lit =>
+  sheaf(790, 742, 0.8) + sheaf(1128, 744, 0.84) + sheaf(838, 756, 0.66) + // prettier-ignore
+  cast(770, 812, 400, 120) +
+  solid(slab(764, 784, 410, 34), '#8a5f42', seams('M860 786V816M960 786V816M1060 786V816', '#5f4033', 4), 5) +
+  solid(xy`764 786 1, 800 760 1, 1138 760 1, 1174 786 1`, '#b98a5a', seams('M850 762L836 784M930 762L924 784M1010 762L1014 784M1090 762L1104 784', '#8a5f42', 3), 5) +
+  lectern(960, 778, 0.98, lit) +
+  pole([1120, 776], [1120, 560], 12, '#7a5238') + pole([1120, 566], [1068, 566], 9, '#7a5238') + seams('M1078 568V586', INK, 4) + bell(1078, 640, 0.86) + // prettier-ignore
+  [[330, 806, 240], [1300, 810, 250], [60, 846, 230], [1640, 850, 240]].map(([x, y, w]) => cast(x, y, w, 60) + bench(x, y, w)).join('') + // prettier-ignore
+  sheaf(610, 806, 0.9) + sheaf(1256, 812, 0.94) + sheaf(1606, 836, 1.05) + sheaf(300, 830, 1.05) + // prettier-ignore
+  crate(1700, 806, 110, '#e0913a', 15) + barrel(1860, 812, 1); // prettier-ignore
+
+// One table from here to the other end of the square, seen by who comes last. There is a plate too many.
+function longTable(lit) {
+  const far = 716, near = 1170, side = (t, s) => 960 + s * (62 + t * t * 560), down = t => far + t * t * (near - far); // prettier-ignore
+  const cloth = [[side(0, -1), far, 1], [side(0, 1), far, 1], [side(1, 1), near, 1], [side(1, -1), near, 1]]; // prettier-ignore
+  const laid = [...Array(9)]
+    .flatMap((_, i) => {
+      const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
+      return [-1, 1].map(s => [960 + s * (62 + t * t * 560) * 0.74, y, k, i]);
+    })
+    .map(([x, y, k, i]) => {
+      const plate = `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${FRIENDS[i % 5]}" stroke-width="5"/>`;
+      return G(plate + G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x < 960 ? 92 : -92} 0)"`), `transform="translate(${x | 0} ${y | 0}) scale(${k.toFixed(2)})"`); // prettier-ignore
+    })
+    .join('');
+  const seats = s => solid([[side(0, s) + s * 22, far + 16, 1], [side(0, s) + s * 40, far + 16, 1], [side(1, s) + s * 330, near, 1], [side(1, s) + s * 190, near, 1]], '#9a6a42', '', 5); // prettier-ignore
+  const middle = [0.3, 0.46, 0.62, 0.8].map((t, i) => { const y = down(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore
+  return seats(-1) + seats(1) + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
+}
+
+/** @param event mere, fair or supper */
+export function plaza(time = 'afternoon', { frame = 1, event } = {}) {
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 84, u: 84, detail: 0 };
   const houses = () =>
@@ -126,7 +174,7 @@ export function plaza(time = 'afternoon', { frame = 1, mere = false } = {}) {
     ],
     stage: [
       0,
-      bunting([398, 392], [1590, 372], 96, ['#c9485a', '#f0c25a', '#4f8a86', '#f3e6c8', '#7a5a8a']) +
+      bunting([398, 392], [1590, 372], 96, FLAGS) +
         cast(560, 798, 290, 150) +
         stall(560, 800, '#f3e6c8', '#4f8a86') +
         cast(1322, 792, 16, 330) +
@@ -135,9 +183,35 @@ export function plaza(time = 'afternoon', { frame = 1, mere = false } = {}) {
         barrel(1640, 836),
     ],
   };
-  if (mere) {
+  if (event === 'mere') {
     delete planes.stage;
-    return stage(time, { planes: { ...planes, water: [0, lake(houses())], stage: [0, bunting([398, 392], [1590, 372], 96, ['#c9485a', '#f0c25a', '#4f8a86', '#f3e6c8', '#7a5a8a'])], frame: [0, branches()] } }); // prettier-ignore
+    return stage(time, { planes: { ...planes, water: [0, lake(houses())], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
+  }
+  const lit = isDark(time);
+  if (event === 'fair') {
+    const rows = [row([392, 402], [1596, 384], 70, 11, lit, 0.9), row([300, 330], [1700, 306], 74, 11, lit, 1.05)];
+    planes.stage = [
+      0,
+      rows.map(lights => lights.drawing).join('') +
+        bunting([398, 452], [1590, 436], 90, FRIENDS) +
+        fairground(lit),
+    ];
+    planes.frame = [0, branches()];
+    return stage(time, { planes, lamps: [...rows.flatMap(lights => lights.lamps), [960, 640, 360, 0.3], [960, 810, 620, 0.55, 1], [80, 560, 120, 0.42], [1890, 560, 120, 0.42]] }); // prettier-ignore
+  }
+  if (event === 'supper') {
+    // two strings of lanterns come towards us over the seats
+    const hang = s => [0.16, 0.3, 0.44, 0.58, 0.74, 0.92].map(t => [960 + s * (60 + t * t * 760), 540 - t * t * 520, 0.3 + t * t * 1.7]);
+    const line = [...hang(-1), ...hang(1)];
+    planes.stage = [
+      0,
+      bunting([398, 392], [1590, 372], 96, FRIENDS) +
+        longTable(lit) +
+        seams('M920 560Q700 420 0-60M1000 560Q1220 420 1920-60', INK, 3.4) +
+        line.map(([x, y, k], i) => lantern(x, y + 44 * k, k, ['#ffb84a', '#ff9a5a', '#ffd27a'][i % 3], lit)).join(''),
+    ];
+    planes.frame = [0, branches()];
+    return stage(time, { planes, lamps: [...line.map(([x, y, k]) => [x, y + 44 * k, 150 * k + 50, 0.5]), [960, 960, 1000, 0.6, 1]] }); // prettier-ignore
   }
   if (frame) planes.frame = [0, branches()];
   return stage(time, {

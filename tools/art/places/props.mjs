@@ -464,3 +464,82 @@ export const jug = (x, y, c, k = 1) =>
         seams('M-21-26Q0-20 21-26', pale(c, 0.5), 4),
       ),
   );
+
+// barley as it is carried home: bound once, and standing by itself
+export const sheaf = (x, y, k = 1) =>
+  place(
+    x,
+    y,
+    k,
+    solid(
+      xy`-34 0 1, -14 -54, -46 -108, -30 -134, 0 -142, 32 -134, 48 -106, 14 -54, 36 0 1, 10 5, -12 5`,
+      '#dfb44f',
+      seams('M-24-4L-6-50L-30-112M-8 0L-2-50L-8-124M10 0L4-50L14-122M26-4L8-50L34-108', '#9a6f34', 3.4),
+    ) +
+      [-38, -22, -6, 10, 26, 40]
+        .map((a, i) => `<path transform="translate(${a} ${-118 - (i % 2) * 12}) rotate(${a * 0.7})" d="M0 14Q-9 0 0-22Q9 0 0 14Z" fill="#ecc765" stroke="${INK}" stroke-width="2.600"/>`)
+        .join('') +
+      seams('M-15-56Q0-48 15-56', INK, 11) +
+      seams('M-15-56Q0-48 15-56', '#a8414c', 6),
+  );
+
+// a flag on a pole; arms are drawn about the middle of the cloth
+export const flag = (x, y, h, colour, arms = '') =>
+  pole([x, y], [x, y - h], 10, '#8a5f3e') +
+  solid(
+    xy`${x + 4} ${y - h + 6} 1, ${x + 60} ${y - h - 4}, ${x + 128} ${y - h + 10} 1, ${x + 116} ${y - h + 50}, ${x + 132} ${y - h + 94} 1, ${x + 62} ${y - h + 84}, ${x + 4} ${y - h + 94} 1`,
+    colour,
+    '',
+    5,
+  ) +
+  place(x + 62, y - h + 46, 1, arms) +
+  `<circle cx="${x}" cy="${y - h - 6}" r="9" fill="#d9a441" stroke="${INK}" stroke-width="4"/>`;
+
+export const ladder = (from, to, rungs, wood = '#b98a52') => {
+  const [ax, ay] = from,
+    [bx, by] = to,
+    at = (t, s) => [ax + (bx - ax) * t + s * 22, ay + (by - ay) * t];
+  return (
+    [...Array(rungs)].map((_, i) => pole(at((i + 0.7) / rungs, -1), at((i + 0.7) / rungs, 1), 6, wood)).join('') +
+    pole(at(0, -1), at(1, -1), 9, wood) +
+    pole(at(0, 1), at(1, 1), 9, wood)
+  );
+};
+
+// a desk for one who reads aloud, with a book that takes two to carry; its foot is at (x, y)
+export const lectern = (x, y, k = 1, lit = false) =>
+  place(
+    x,
+    y,
+    k,
+    solid(xy`-62 0 1, -50 -18 1, 50 -18 1, 62 0 1`, '#7a5238') +
+      solid(slab(-17, -112, 34, 96), '#8a5f3e') +
+      solid(xy`-84 -104 1, -70 -148 1, 70 -148 1, 84 -104 1`, '#9a6a42', '', 5) +
+      form(xy`-104 -116 1, -92 -176, -50 -188, 0 -172, 50 -188, 92 -176, 104 -116 1, 50 -128, 0 -112, -50 -128`, '#8f2f45', { w: 5 }) +
+      form(xy`-94 -126 1, -84 -180, -46 -192, 0 -176, 0 -124, -46 -138`, lit ? '#F6DDB0' : '#fff6e0', { w: 4, in: seams('M-74-166Q-42-178-14-164M-76-152Q-44-164-14-150M-78-140Q-46-150-14-137', '#a58a6a', 3.4) }) +
+      form(xy`94 -126 1, 84 -180, 46 -192, 0 -176, 0 -124, 46 -138`, lit ? '#FFEBC4' : '#fffaec', { w: 4, in: seams('M74-166Q42-178 14-164M76-152Q44-164 14-150', '#a58a6a', 3.4) }),
+  );
+export const bell = (x, y, k = 1) =>
+  place(
+    x,
+    y,
+    k,
+    solid(xy`-30 0 1, -22 -20, -18 -50, 0 -62, 18 -50, 22 -20, 30 0 1, 0 6`, '#d9a441', '', 5) + `<circle cy="9" r="8" fill="#8a6a3a" stroke="${INK}" stroke-width="4"/>`,
+  );
+
+const wheel = (x, y, r, wood = '#8a5f3e') =>
+  `<g fill="none"><circle cx="${x}" cy="${y}" r="${r}" stroke="${INK}" stroke-width="17"/><circle cx="${x}" cy="${y}" r="${r}" stroke="${wood}" stroke-width="10"/></g>` +
+  seams([0, 45, 90, 135].map(a => { const c = Math.cos(a / 57.3) * r, s = Math.sin(a / 57.3) * r; return `M${(x - c) | 0} ${(y - s) | 0}L${(x + c) | 0} ${(y + s) | 0}`; }).join(''), dark(wood, 0.2), 7) + // prettier-ignore
+  `<circle cx="${x}" cy="${y}" r="11" fill="${wood}" stroke="${INK}" stroke-width="4"/>`;
+// a hay cart, its shafts on the ground to the left
+export const cart = (x, y, k = 1, load = '') =>
+  place(
+    x,
+    y,
+    k,
+    pole([-150, -96], [-290, -6], 11, '#9a6a42') +
+      load +
+      solid(xy`-170 -150 1, 180 -158 1, 166 -84 1, -156 -80 1`, '#a9764a', seams('M-164-126H172M-160-104H170M-80-152V-82M10-154V-82M100-156V-84', '#6b4633', 4), 5) +
+      wheel(96, -54, 50) +
+      wheel(-92, -54, 50),
+  );

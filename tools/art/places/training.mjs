@@ -1,10 +1,12 @@
 // The training ground: sand, straw men, and a row of targets that have little to fear.
-import { xy, INK, P, pale, form, grad, rng, shade } from '../lib.mjs';
+import { xy, INK, P, G, pale, form, grad, rng, shade } from '../lib.mjs';
 import { stage, sky, land } from './stage.mjs';
 import { isDark } from './light.mjs';
 import { slab, castle, tower } from './town.mjs';
 import { tree, tufts, pine } from './nature.mjs';
-import { solid, seams, cast, place, pole, brazier, barrel, bench, sack } from './props.mjs';
+import { solid, seams, cast, place, pole, brazier, barrel, bench, flag, sack } from './props.mjs';
+import { goose } from '../cast/goose.mjs';
+import { heron } from '../cast/heron.mjs';
 
 const LOG = '#a07a56';
 export const palisade = (x0, x1, y, h) => {
@@ -154,7 +156,27 @@ const rack = (x, y) =>
   solid(slab(x - 12, y - 150, 364, 15), '#9a6a42') +
   solid(slab(x - 12, y - 40, 364, 15), '#9a6a42');
 
-export function training(time) {
+// the recruits have numbers now, and so does whoever stands in for them
+const plate = (x, y, n) =>
+  solid(slab(x - 24, y - 22, 48, 40), '#f3e6c8', seams(['M0-10V10', 'M-8-6Q4-16 6-4Q4 4-8 10H10', 'M-8-10H8L-2 0Q14 4-6 12', 'M6 12V-12L-10 4H12'][n], INK, 5).replace('/>', ` transform="translate(${x} ${y - 2})"/>`), 4);
+// a square of rope, planks to sit on, and a flag for each house
+const lists = () => {
+  const corner = (x, y, k) => solid(slab(x - 9 * k, y - 92 * k, 18 * k, 94 * k), '#b98a5a', '', 4.6) + `<circle cx="${x}" cy="${y - 98 * k}" r="${11 * k}" fill="#a63d33" stroke="${INK}" stroke-width="4"/>`;
+  const rope = d => seams(d, INK, 9) + seams(d, '#e9d2a0', 4.6);
+  const step = i => solid(slab(700 - i * 20, 676 + i * 26, 520 + i * 40, 18), '#b98a5a', '', 4.6) + [0, 1, 2, 3, 4].map(j => solid(slab(724 - i * 20 + j * (116 + i * 9), 694 + i * 26, 12, 24), '#8a5f3e', '', 3.6)).join(''); // prettier-ignore
+  return (
+    [0, 1, 2].map(step).join('') +
+    flag(690, 786, 330, '#2f6b62', goose(-6, 14, 0.62)) +
+    flag(1216, 786, 330, '#54607a', heron(-6, 10, 0.58)) +
+    corner(740, 784, 0.8) + corner(1180, 784, 0.8) + // prettier-ignore
+    rope('M740 728Q960 748 1180 728M740 752Q960 772 1180 752M740 728Q690 790 628 802M1180 728Q1230 790 1292 802M740 752Q700 812 628 832M1180 752Q1220 812 1292 832') +
+    corner(628, 884, 1.06) + corner(1292, 884, 1.06) + // prettier-ignore
+    rope('M628 812Q960 842 1292 812M628 842Q960 872 1292 842')
+  );
+};
+
+/** @param tilt two squires are to fight here, and everything else has been pushed aside */
+export function training(time, { tilt = false } = {}) {
   const lit = isDark(time);
   const [def, sand] = grad([[0, '#e6cf9e'], [0.4, '#d9bd8c'], [1, '#a98a70']]); // prettier-ignore
   const R = rng(12);
@@ -201,6 +223,7 @@ export function training(time) {
           [1250, '#a63d33'],
           [1760, '#4f7f8a'],
         ]
+          .filter(() => !tilt)
           .map(
             ([x, c]) =>
               pole([x, 720], [x, 470], 9, '#8a5f3e') +
@@ -241,31 +264,31 @@ export function training(time) {
     ],
     stage: [
       0,
-      cast(710, 796, 60, 110) +
-        cast(910, 796, 60, 110) +
-        cast(1110, 796, 60, 110) +
-        target(750, 792, 0.9, arrow(14, -150, -12, '#c9485a')) +
-        target(
-          960,
-          798,
-          1,
-          arrow(-20, -90, -8, '#4f7f8a') + arrow(46, -154, -16, '#c9485a') + arrow(24, -64, -4, '#f0c25a'),
-        ) +
-        target(1170, 792, 0.9) +
-        // this one missed the target, and the bull's eye by a good deal
-        arrow(1290, 640, -14, '#f0c25a') +
-        cast(430, 840, 40, 120) +
-        dummy(480, 842, 1) +
-        cast(1440, 844, 40, 120) +
-        dummy(1470, 846, 1.02, 1) +
+      (tilt
+        ? lists() +
+          [[60, 850, 1, 0], [210, 836, -8, 1], [1400, 836, 7, 2], [1530, 850, -5, 3]].map(([x, y, turn, n]) => G(dummy(0, 0, 0.9, n === 3) + plate(0, -120, n), `transform="translate(${x} ${y}) rotate(${turn})"`)).join('')
+        : cast(710, 796, 60, 110) +
+            cast(910, 796, 60, 110) +
+            cast(1110, 796, 60, 110) +
+            target(750, 792, 0.9, arrow(14, -150, -12, '#c9485a')) +
+            target(
+              960,
+              798,
+              1,
+              arrow(-20, -90, -8, '#4f7f8a') + arrow(46, -154, -16, '#c9485a') + arrow(24, -64, -4, '#f0c25a'),
+            ) +
+            target(1170, 792, 0.9) +
+            // this one missed the target, and the bull's eye by a good deal
+            arrow(1290, 640, -14, '#f0c25a') +
+            cast(430, 840, 40, 120) +
+            dummy(480, 842, 1) +
+            cast(1440, 844, 40, 120) +
+            dummy(1470, 846, 1.02, 1)) +
         rack(1640, 850) +
         shield(2050, 856, '#a63d33', '#f0e2c4') +
         shield(2130, 862, '#4f7f8a', '#f0c25a') +
-        brazier(620, 822, lit) +
-        brazier(1312, 822, lit) +
-        bench(20, 860, 250) +
+        (tilt ? '' : brazier(620, 822, lit) + brazier(1312, 822, lit) + bench(20, 860, 250) + sack(80, 812, 0.5)) +
         shield(330, 862, '#d9983a', '#8f2f45') +
-        sack(80, 812, 0.5) +
         barrel(-90, 866, 1) +
         barrel(-210, 874, 1.04),
     ],

@@ -11,6 +11,8 @@ import { livingroom } from '../places/livingroom.mjs';
 import { market } from '../places/market.mjs';
 import { clinic } from '../places/clinic.mjs';
 import { infirmary } from '../places/infirmary.mjs';
+import { bridgeroom } from '../places/bridgeroom.mjs';
+import { fields } from '../places/fields.mjs';
 import { bridgehouse } from '../places/bridgehouse.mjs';
 import { training } from '../places/training.mjs';
 import { forest } from '../places/forest.mjs';
@@ -34,15 +36,25 @@ const PLACES = {
   Archives: archives,
 };
 
+// What stories show beside the places one can walk to, and when.
+const SCENES = {
+  BridgeHouse: [bridgehouse, 'Morning Afternoon Evening'],
+  BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening'],
+  BridgeRoom: [bridgeroom, 'Afternoon Evening'],
+  BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening'],
+  Mere: [time => plaza(time, { event: 'mere' }), 'Evening'],
+  Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Evening'],
+  LongTable: [time => plaza(time, { event: 'supper' }), 'Evening'],
+  Fields: [fields, 'Afternoon Evening'],
+  TiltYard: [time => training(time, { tilt: true }), 'Afternoon'],
+};
+
 export default function* sprites2() {
   yield ['art.xml', '<Art trim="false" scale="1" />\n'];
-  for (const [name, draw] of Object.entries(PLACES))
-    for (const time of ['Morning', 'Afternoon', 'Evening', 'Night']) {
+  const all = [...Object.entries(PLACES).map(([name, draw]) => [name, [draw, 'Morning Afternoon Evening Night']]), ...Object.entries(SCENES)];
+  for (const [name, [draw, times]] of all)
+    for (const time of times.split(' ')) {
       ids('');
       yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
     }
-  ids('');
-  yield ['BridgeHouseAfternoon.svg', svg(VIEW[2], VIEW[3], bridgehouse('afternoon'), VIEW.join(' ')) + '\n'];
-  ids('');
-  yield ['MereEvening.svg', svg(VIEW[2], VIEW[3], plaza('evening', { mere: true }), VIEW.join(' ')) + '\n'];
 }
