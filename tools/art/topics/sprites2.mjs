@@ -12,6 +12,7 @@ import { market } from '../places/market.mjs';
 import { clinic } from '../places/clinic.mjs';
 import { infirmary } from '../places/infirmary.mjs';
 import { bridgeroom } from '../places/bridgeroom.mjs';
+import { balcony, emptyroom, hill, peartree, pond, sea } from '../places/elsewhere.mjs';
 import { fields } from '../places/fields.mjs';
 import { bridgehouse } from '../places/bridgehouse.mjs';
 import { training } from '../places/training.mjs';
@@ -46,6 +47,12 @@ const SCENES = {
   Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Evening'],
   LongTable: [time => plaza(time, { event: 'supper' }), 'Evening'],
   Fields: [fields, 'Afternoon Evening'],
+  Sea: [sea, 'Morning'],
+  Balcony: [balcony, 'Morning'],
+  Pond: [pond, 'Afternoon'],
+  EmptyRoom: [emptyroom, 'Morning'],
+  PearTree: [peartree, 'Afternoon'],
+  Hill: [hill, 'Evening'],
   TiltYard: [time => training(time, { tilt: true }), 'Afternoon'],
 };
 

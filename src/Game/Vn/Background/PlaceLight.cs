@@ -4,7 +4,7 @@ namespace Fallowmere.Vn;
 public static class PlaceLight
 {
     /// <summary>After dark these are lit from within.</summary>
-    static readonly HashSet<string> Rooms = ["Tavern", "LivingRoom", "SquireRoom", "Archives", "CastleHall", "ThroneRoom", "Infirmary", "BridgeRoom", "BridgeHomeRoom"];
+    static readonly HashSet<string> Rooms = ["Tavern", "LivingRoom", "SquireRoom", "Archives", "CastleHall", "ThroneRoom", "Infirmary", "EmptyRoom", "BridgeRoom", "BridgeHomeRoom"];
 
     static readonly Dictionary<string, (Color Outside, Color Inside)> Lights = new()
     {
