@@ -16,5 +16,7 @@ import { hob } from './hob.mjs';
 import { miller } from './miller.mjs';
 import { herald } from './herald.mjs';
 import { bandit } from './bandit.mjs';
+import { FESTIVE } from './festive.mjs';
 
 export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, aunt, osric, king, hob, miller, herald, bandit };
+for (const [who, clothes] of Object.entries(FESTIVE)) CAST[who].bodies = { ...CAST[who].bodies, fair: clothes };
