@@ -31,12 +31,12 @@ const hair = {
 const limb = (points, w, c, skin) => tube(points, w, c, INK, 6) + (skin ? `<circle cx="${points.at(-1)[0]}" cy="${points.at(-1)[1]}" r="12" fill="${skin}" stroke="${dark(skin, 0.78)}" stroke-width="4"/>` : '');
 
 /**
- * skirt or hose: what the legs are in; hands: near and far, where they are; held: what the near one holds, drawn about it.
+ * skirt or hose: what the legs are in; hands: near and far, where they are; held: draws what the near one holds.
  * back: seen from behind. broad, small: the build; a child is small.
  */
 export function folk({
   skin = 0, locks = 'short', colour = '#5d4638', top = '#8a5a3a', skirt, hose = '#5b5068', apron, hat = 'none', hatColour, beard, cheek = 1,
-  hands = xy`-66 -196, 66 -196`, held = '', farHeld = '', back = false, broad = 1, small = 1, sits = false,
+  hands = xy`-66 -196, 66 -196`, held = () => '', farHeld = () => '', back = false, broad = 1, small = 1, sits = false,
 }) {
   const face = SKIN[skin],
     [near, far] = hands;
@@ -63,7 +63,7 @@ export function folk({
       (cheek ? `<circle cx="-6" cy="-338" r="7" fill="#e2604c" opacity=".35"/>` : '') +
       (beard ? form(xy`-18 -334, -6 -328, 12 -330, 30 -334, 28 -306, 10 -292, -10 -302`, beard, { w: 4.4 }) + ink(xy`4 -324, 12 -321, 20 -325`, 3, PR.line, INK) : '');
   const drawing =
-    farHeld +
+    farHeld() +
     limb([[42 * broad, -286], elbow(far, 1), far], 27, dark(top, 0.2), face) +
     shoes +
     legs +
@@ -75,7 +75,7 @@ export function folk({
     features +
     (back ? (locks === 'long' ? form(xy`-36 -360, 36 -360, 34 -300, 24 -246, 0 -234, -24 -246, -34 -300`, colour, { w: 5 }) : '') + form(xy`-38 -340, -40 -380, -10 -408, 24 -404, 42 -376, 38 -330, 20 -316, -20 -316`, colour, { w: locks === 'long' ? 0 : 5 }) : hair[locks](colour)) +
     HATS[hat](hatColour) +
-    held +
+    held() +
     limb([[-42 * broad, -286], elbow(near, -1), near], 28, top, face);
   return small === 1 ? drawing : G(drawing, `transform="scale(${small})"`);
 }
@@ -96,4 +96,20 @@ export const CARRY = {
   broom: (x, y) => tube([[x + 14, y - 120], [x - 24, -50]], 8, '#a9805a', INK, 5) + form([[x - 44, -60, 1], [x - 8, -52, 1], [x - 10, 0, 1], [x - 62, -2, 1]], '#d9b25a', { w: 5 }), // prettier-ignore
   book: (x, y) => G(form(xy`-26 -16 1, 26 -20 1, 28 16 1, -24 20 1`, '#8f2f45', { w: 5, in: P('M-26 12L28 8V20H-26Z', '#fff3d6') }), `transform="translate(${x} ${y})"`),
   bucket: (x, y) => G(tube(xy`-18 24, 0 -4, 18 24`, 4, '#565063', INK, 3) + form(xy`-22 24 1, 22 24 1, 16 60 1, -16 60 1`, pale('#9a7048', 0.1), { w: 5 }), `transform="translate(${x} ${y})"`),
+};
+
+// Who lives here. Names are those of their pictures.
+export const TOWN = {
+  Baker: { top: '#f0e6d2', apron: '#fffaf0', broad: 1.22, hat: 'cap', hatColour: '#fffaf0', skin: 1, colour: '#b98a5a', hands: xy`-30 -214, 40 -214`, held: () => CARRY.loaf(4, -218) },
+  Shopper: { top: '#a8535a', skirt: '#5b8a80', apron: '#f5eddb', hat: 'kerchief', hatColour: '#d9983a', locks: 'bun', hands: xy`-44 -206, 58 -204`, held: () => CARRY.basket(-46, -200) },
+  Guard: { top: '#33548c', hose: '#4d4350', hat: 'helmet', hands: xy`-62 -236, 58 -204`, held: () => CARRY.spear(-64, 0) },
+  Carter: { top: '#7d8a5a', hat: 'straw', beard: '#7a5a48', broad: 1.12, hands: xy`-60 -206, 44 -226` },
+  Scribe: { top: '#5f4a6a', skirt: '#5f4a6a', locks: 'bald', colour: '#8a8086', skin: 1, hands: xy`-20 -232, 30 -226`, held: () => CARRY.book(6, -240) },
+  Mother: { top: '#c07a5a', skirt: '#8f5a4a', locks: 'long', colour: '#7d4a30', skin: 4, hands: xy`-60 -200, 60 -206` },
+  Lady: { top: '#6f8a9a', skirt: '#6f8a9a', hat: 'veil', skin: 1, hands: xy`-16 -222, 22 -218` },
+  Smith: { top: '#8a7a70', apron: '#6b4530', broad: 1.3, locks: 'bald', colour: '#3a2a30', beard: '#3a2a30', skin: 3, hands: xy`-62 -200, 62 -200` },
+  Grandfather: { top: '#8f8078', hose: '#6a5a5a', locks: 'bald', colour: '#d9d2cc', beard: '#e6e0da', hands: xy`-54 -206, 62 -200`, held: () => tube(xy`-56 -220, -54 0`, 9, '#8a5f3e', INK, 5), small: 0.94 },
+  Washerwoman: { top: '#5f9ab0', skirt: '#4d6f8a', apron: '#f0e2c4', hat: 'kerchief', hatColour: '#f3ead8', skin: 2, hands: xy`-62 -200, 60 -196`, held: () => CARRY.bucket(-62, -200) },
+  Boy: { top: '#d9983a', small: 0.66, colour: '#b9512a', skin: 1, hands: xy`-66 -330, 66 -216` },
+  Girl: { top: '#a8535a', skirt: '#a8535a', small: 0.62, locks: 'long', colour: '#3f2a34', skin: 2, hands: xy`-70 -210, 66 -240`, farHeld: () => CARRY.hoop(92, -50) },
 };

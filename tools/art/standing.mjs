@@ -1,4 +1,4 @@
-// standing.mjs - the heroines from head to foot, standing or on a stool, for the places of the town.
+// standing.mjs - people from head to foot, standing, or sitting on whatever is there, for the places of the town and for whole pictures.
 // Same space as person.mjs.
 import { xy, INK, PR, G, id, ink, form, shade, hatch, dark } from './lib.mjs';
 import { seams } from './places/props.mjs';
@@ -20,15 +20,27 @@ const LAP = {
   ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44' },
 };
 export const HEROINES = Object.keys(LAP);
-// he stands; sitting down, he says, is for after the battle. His coat and cloak are drawn longer than they are worn.
-const KNIGHT = { hose: '#7f8c97', shoe: '#59525e', cut: { behind: xy`-348 806, -20 838, 314 806`, torso: xy`-211 776, 0 796, 209 776` } };
-const hemmed = (drawing, hem) => {
+// Coats and cloaks are drawn longer than they are worn: standing, and sitting, they end at these lines.
+const MEN = {
+  dizi: {
+    hose: '#7f8c97',
+    shoe: '#59525e',
+    coat: '#d8a23c',
+    wide: 1.3,
+    cut: {
+      Stand: { behind: xy`-348 806, -20 838, 314 806`, torso: xy`-211 776, 0 796, 209 776` },
+      Sit: { behind: xy`-300 660, -20 690, 280 660`, torso: xy`-170 530, 0 546, 170 530` },
+    },
+  },
+  squire: { hose: '#5b5068', shoe: '#5e3d2a', coat: '#8a5a3a', cut: { Stand: { torso: xy`-160 694, 0 716, 160 692` }, Sit: { torso: xy`-150 524, 0 538, 150 524` } } },
+};
+const hemmed = (drawing, hem, line) => {
   const name = id(),
     [from, , to] = hem;
   return (
     `<clipPath id="${name}"><path d="M-450-260H450V${to[1]}L${hem[1]}L${from}H-450Z"/></clipPath>` +
     G(drawing, `clip-path="url(#${name})"`) +
-    seams(`M${from}L${hem[1]}L${to}`, INK, 7)
+    (line ? seams(`M${from}L${hem[1]}L${to}`, INK, 7) : '')
   );
 };
 
@@ -46,20 +58,20 @@ const hood = {
 };
 export const DISGUISES = { beatrice: { Hooded: { pose: 'Sit', ...hood } } };
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
-const WOOD = '#a8794c';
 
 const shoes = (x, y, colour) =>
   G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y})"`);
 
 const legs = (floor, colour) =>
-  tube(xy`-52 740, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 740, 44 ${floor - 60}`, 78, colour, INK, 6);
+  tube(xy`-52 690, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 690, 44 ${floor - 60}`, 78, colour, INK, 6);
 
-const stool = floor =>
-  tube(xy`-150 700, -176 ${floor - 14}`, 24, dark(WOOD, 0.25), INK, 6) +
-  tube(xy`40 700, 60 ${floor - 14}`, 24, dark(WOOD, 0.25), INK, 6) +
-  form(xy`-206 650 1, 110 650 1, 116 690 1, -212 690 1`, WOOD, {
+// the same in hose, and the skirt of a coat over the hips
+const knees = ({ hose, coat, wide = 1 }) =>
+  tube(xy`40 600, 190 640, 214 700, 196 968`, 84, dark(hose, 0.24), INK, 7) +
+  tube(xy`-40 610, 120 660, 146 720, 118 984`, 92, hose, INK, 7) +
+  form(xy`${-116 * wide} 500, ${-134 * wide} 560, ${-128 * wide} 630, ${-70 * wide} 676, 40 690, 128 686, 150 640, ${136 * wide} 570, ${112 * wide} 500`, coat, {
     w: 6,
-    in: shade(xy`-220 676, 120 676, 120 700, -220 700`, 0.3),
+    in: shade(xy`-200 490, -76 500, -76 620, -10 672, 150 660, 150 720, -200 720`, 0.34) + ink(xy`40 560, 70 600, 84 650`, 4, PR.in, dark(coat, 0.6)),
   });
 
 // hips on the stool, knees towards the light, the cloth falling from them
@@ -85,22 +97,25 @@ const lap = ({ cloth, apron }) =>
       })
     : '');
 
-export function wholeFigure(who, { pose, behind = '', over = '' }) {
-  const p = CAST[who];
+// body, expr, look, talk: as person() takes them. pieces: some that differ only here. shadow: what falls on the ground.
+export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', expr = 'smile', pieces, shadow = true, ...face }) {
+  const p = { ...CAST[who], ...CAST[who].bodies?.[body], ...pieces };
   const { floor, hem } = POSES[pose];
-  const wear = LAP[who] ?? KNIGHT;
-  const below =
-    pose === 'Sit'
-      ? onTrunk(stool(floor + 26)) + shoes(80, floor, wear.shoe) + onTrunk(lap(wear))
-      : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
+  const wear = LAP[who] ?? MEN[who];
+  const sits = pose === 'Sit';
+  const below = sits
+    ? shoes(wear.coat ? 152 : 80, floor, wear.shoe) + onTrunk(wear.coat ? knees(wear) : lap(wear))
+    : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
+  const cut = wear.cut?.[pose] ?? {};
   return (
+    (shadow ? `<ellipse cx="${sits ? 60 : -10}" cy="${floor - 12}" rx="${sits ? 190 : 230}" ry="30" fill="#4b2458" opacity=".3"/>` : '') +
     behind +
     BODY.map(part => {
       if (part === 'skirt') return below;
       const drawing = drawPart(p, part, hem);
-      return wear.cut?.[part] ? hemmed(drawing, wear.cut[part]) : drawing;
+      return drawing && cut[part] ? hemmed(drawing, cut[part], part === 'behind' || who === 'dizi' && !sits) : drawing;
     }).join('') +
-    person(who, { expr: 'smile', pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
+    person(who, { body, expr, ...face, pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
     over
   );
 }

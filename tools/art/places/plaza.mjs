@@ -1,7 +1,7 @@
 // The market plaza: a fountain with a bronze sheaf, a stall, bunting between the houses. Once a year it is a lake, one finger deep, and
 // once the harvest fair is held on it; the night after, everybody sits down at one table.
 import { xy, INK, P, G, form, grad, rng } from '../lib.mjs';
-import { glow, isDark } from './light.mjs';
+import { LIGHTS, glow, grade, isDark } from './light.mjs';
 import { stage, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
@@ -81,8 +81,8 @@ function longTable(lit) {
   return seats(-1) + seats(1) + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
 }
 
-/** @param event mere, fair or supper */
-export function plaza(time = 'afternoon', { frame = 1, event } = {}) {
+/** @param event mere, fair, lanterns (of the fair, without its ground) or supper */
+export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 84, u: 84, detail: 0 };
   const houses = () =>
@@ -188,16 +188,17 @@ export function plaza(time = 'afternoon', { frame = 1, event } = {}) {
     return stage(time, { planes: { ...planes, water: [0, lake(houses())], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
   }
   const lit = isDark(time);
-  if (event === 'fair') {
+  if (only === 'table') return grade(longTable(lit), LIGHTS[time]);
+  if (event === 'fair' || event === 'lanterns') {
     const rows = [row([392, 402], [1596, 384], 70, 11, lit, 0.9), row([300, 330], [1700, 306], 74, 11, lit, 1.05)];
     planes.stage = [
       0,
       rows.map(lights => lights.drawing).join('') +
         bunting([398, 452], [1590, 436], 90, FRIENDS) +
-        fairground(lit),
+        (event === 'fair' ? fairground(lit) : ''),
     ];
     planes.frame = [0, branches()];
-    return stage(time, { planes, lamps: [...rows.flatMap(lights => lights.lamps), [960, 640, 360, 0.3], [960, 810, 620, 0.55, 1], [80, 560, 120, 0.42], [1890, 560, 120, 0.42]] }); // prettier-ignore
+    return stage(time, { planes, lamps: [...rows.flatMap(lights => lights.lamps), [960, 640, 360, event === 'fair' ? 0.3 : 0.5], [960, 810, 620, 0.55, 1], [80, 560, 120, 0.42], [1890, 560, 120, 0.42]] }); // prettier-ignore
   }
   if (event === 'supper') {
     // two strings of lanterns come towards us over the seats

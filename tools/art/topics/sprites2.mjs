@@ -13,6 +13,7 @@ import { clinic } from '../places/clinic.mjs';
 import { infirmary } from '../places/infirmary.mjs';
 import { bridgeroom } from '../places/bridgeroom.mjs';
 import { balcony, emptyroom, hill, peartree, pond, sea } from '../places/elsewhere.mjs';
+import { beatriceEnding, giselleEnding, knock, quietEnding, rozeraEnding, ruzaruEnding, supper, velEnding } from '../places/moments.mjs';
 import { fields } from '../places/fields.mjs';
 import { bridgehouse } from '../places/bridgehouse.mjs';
 import { training } from '../places/training.mjs';
@@ -53,6 +54,15 @@ const SCENES = {
   EmptyRoom: [emptyroom, 'Morning'],
   PearTree: [peartree, 'Afternoon'],
   Hill: [hill, 'Evening'],
+  // whole pictures, with their people
+  Knock: [knock, 'Evening'],
+  Supper: [supper, 'Evening'],
+  RozeraEnding: [rozeraEnding, 'Evening'],
+  BeatriceEnding: [beatriceEnding, 'Evening'],
+  GiselleEnding: [giselleEnding, 'Evening'],
+  VelEnding: [() => velEnding('night'), 'Evening'], // she has waited for the stars
+  RuzaruEnding: [ruzaruEnding, 'Evening'],
+  QuietEnding: [quietEnding, 'Evening'],
   TiltYard: [time => training(time, { tilt: true }), 'Afternoon'],
 };
 

@@ -1,0 +1,211 @@
+// The pictures that a story ends with: whole scenes with people in them, shown without portraits. What matters lies above y 820.
+import { xy, INK, PR, P, G, dark, form, ids, ink, pale, shade } from '../lib.mjs';
+import { stage, room, sky, land } from './stage.mjs';
+import { LIGHTS, WITHIN, glow, grade } from './light.mjs';
+import { plaza } from './plaza.mjs';
+import { castlegate } from './castlegate.mjs';
+import { slab, stones } from './town.mjs';
+import { bush, ears, flowers, pine, tree, tufts } from './nature.mjs';
+import { seams, solid } from './props.mjs';
+import { planks } from './indoors.mjs';
+import { folk, TOWN } from '../folk.mjs';
+import { goose } from '../goose.mjs';
+import { goose as brass } from '../cast/goose.mjs';
+import { hand, tube } from '../hands.mjs';
+import { person } from '../person.mjs';
+import { POSES, wholeFigure } from '../standing.mjs';
+import { CAST } from '../cast/index.mjs';
+
+// The light of the hour falls on people as well, but less: their faces must be read. In capitals the places leave them alone.
+const lit = (drawing, L) => grade(drawing, L, 0, 0.45).replace(/#[0-9a-f]{6}\b/g, colour => colour.toUpperCase());
+const at = (x, y, k, drawing, flip = 1) => G(drawing, `transform="translate(${x} ${y}) scale(${(k * flip).toFixed(3)} ${k})"`);
+// somebody of the cast with the feet at (x, y); flip -1 looks to the left
+let guests = 0;
+const guest = (who, x, y, k, { flip = 1, pose = 'Stand', ...look } = {}) => {
+  ids(`guest${guests++}-`);
+  return at(x, y, k, G(wholeFigure(who, { pose, body: 'fair', ...look }), `transform="translate(0 ${-POSES[pose].floor})"`), flip);
+};
+const crowd = rows => rows.map(([who, x, y, k, flip]) => at(x, y, k, folk(TOWN[who]), flip)).join('');
+
+// Eight recruits carry the knight into the light, on the green door, with the goose upright on his knees.
+export function knock(time) {
+  const L = LIGHTS[time],
+    DOOR = '#4f7350';
+  const recruit = (x, y, k, flip, look = {}) => at(x, y, k, folk({ top: '#a63d33', hose: '#5b5068', hat: 'helmet', hands: xy`-44 -436, 44 -436`, ...look }), flip);
+  const people =
+    crowd([
+      ['Guard', -180, 800, 0.74], ['Lady', -90, 806, 0.74], ['Carter', 10, 800, 0.76], ['Mother', 110, 810, 0.76], ['Scribe', 206, 800, 0.76], ['Baker', 300, 812, 0.78], ['Shopper', 400, 806, 0.78],
+      ['Smith', 1520, 806, 0.78, -1], ['Washerwoman', 1620, 812, 0.78, -1], ['Grandfather', 1716, 804, 0.76, -1], ['Lady', 1810, 810, 0.76, -1], ['Carter', 1910, 802, 0.76, -1], ['Mother', 2010, 808, 0.74, -1], ['Guard', 2110, 800, 0.74, -1],
+      ['Boy', 470, 850, 0.86], ['Girl', 1460, 852, 0.86, -1],
+    ]) + // prettier-ignore
+    // the back row
+    [660, 840, 1090, 1270].map((x, i) => recruit(x, 970, 0.9, i < 2 ? 1 : -1, { skin: i })).join('') +
+    // the door, as a stretcher
+    solid(xy`600 556 1, 1330 556 1, 1400 612 1, 530 612 1`, DOOR, seams('M584 574H1348M566 592H1372', dark(DOOR, 0.5), 4), 7) +
+    solid(xy`530 612 1, 1400 612 1, 1400 636 1, 530 636 1`, dark(DOOR, 0.3), '', 7) +
+    G(`<circle r="27" fill="#E0AE48" stroke="${INK}" stroke-width="6"/><circle r="13" fill="none" stroke="${INK}" stroke-width="4"/>`, 'transform="translate(1290 584) scale(1 .5)"') +
+    guest('dizi', 950, 802, 0.56, { pose: 'Sit', expr: 'laugh', shadow: false }) +
+    at(1046, 584, 0.6, goose('Standing')) +
+    // the front row; the second from the left has something in his eye
+    [600, 770, 1180, 1350].map((x, i) => recruit(x, 1040, 0.94, i < 2 ? 1 : -1, { skin: (i + 2) % 5, colour: ['#c9803e', '#5d4638', '#3a2a30', '#8a5a34'][i] })).join('') +
+    // and the squire walks before them, backwards
+    guest('rozera', 330, 960, 0.46, { expr: 'laugh' }) +
+    guest('squire', 1620, 966, 0.46, { flip: -1, expr: 'surprised' });
+  return plaza(time, { event: 'lanterns' }) + lit(people, L) + glow(960, 470, 620, '#ffc060', 0.2);
+}
+
+// Everybody at one table, and a plate too many.
+export function supper(time) {
+  const L = LIGHTS[time];
+  const sits = (who, x, y, k, flip, expr, body = 'fair') => {
+    ids(`guest${guests++}-`);
+    return at(x, y - 470 * k, k, person(who, { expr, body: CAST[who].bodies?.[body] ? body : 'body', pre: `s${guests}-` }), flip);
+  };
+  const table = plaza(time, { event: 'supper', only: 'table' });
+  const people = [
+    ['king', 770, 706, 0.24, 1, 'smile'], ['herald', 1150, 706, 0.24, -1, 'laugh'],
+    ['hob', 716, 740, 0.31, 1, 'laugh'], ['miller', 1206, 740, 0.31, -1, 'neutral'],
+    ['osric', 646, 784, 0.39, 1, 'laugh'], ['aunt', 1280, 788, 0.42, -1, 'smile'],
+    ['ruzaru', 552, 846, 0.5, 1, 'smile'], ['giselle', 1376, 846, 0.5, -1, 'smile'],
+    ['vel', 424, 934, 0.64, 1, 'smile'], ['beatrice', 1500, 934, 0.64, -1, 'laugh'],
+    ['dizi', 236, 1060, 0.82, 1, 'laugh'], ['rozera', 1690, 1060, 0.82, -1, 'moved'],
+  ].map(row => sits(...row)).join(''); // prettier-ignore
+  return plaza(time, { event: 'supper' }) + lit(people, L) + table;
+}
+
+// On the farm wall, in the evening. One post leans, and is allowed to.
+export function rozeraEnding(time) {
+  const L = LIGHTS[time],
+    STONE = '#b3a79c';
+  const [def, grass] = grad2('#a3ab5c', '#5a6b40');
+  const post = (x, turn) => G(solid(xy`-13 0 1, -13 -150 1, 0 -168 1, 13 -150 1, 13 0 1`, '#a9805a', '', 5), `transform="translate(${x} 700) rotate(${turn})"`);
+  const planes = {
+    far: [0.5, land(xy`-340 540, 200 500, 700 530, 1100 480, 1500 520, 2260 490`, '#8fa35f') + [-160, 1540, 1760, 2040].map((x, i) => tree(x, 600, 0.6, { seed: i + 3 })).join('')],
+    field: [0.2, land(xy`-340 610, 300 596, 900 606, 1500 592, 2260 606`, '#cfb04e') + ears(-340, 2260, 640, 150, 5, 0.5)],
+    ground: [0.04, def + P('M-340 668Q300 650 960 660T2260 654V1160H-340Z', grass) + tufts(120, { y0: 690 }) + flowers(50, ['#f3ead2', '#d9607a', '#f0c25a'], { y0: 900 })],
+    fence: [0.03, [420, 620, 1300, 1500, 1700, 1900, 2100, -180, 20, 220].map(x => post(x, x === 1300 ? 13 : 0)).join('') + seams('M-340 590H640M1290 600L1320 596M1320 592H2260M-340 640H640M1302 646L2260 640', INK, 17) + seams('M-340 590H640M1300 598L1500 592H2260M-340 640H640M1306 646L1500 640H2260', '#c09a6a', 10)], // prettier-ignore
+    wall: [0, solid(slab(560, 730, 780, 190), STONE, stones(580, 760, 740, 150, STONE, 60, 4), 6) + solid(slab(536, 704, 828, 36), pale(STONE, 0.25), '', 6)],
+  };
+  const people = lit(
+    guest('rozera', 850, 930, 0.62, { pose: 'Sit', expr: 'smile', shadow: false }) + guest('squire', 1070, 930, 0.62, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false }) + at(640, 706, 0.5, goose('Standing')),
+    L,
+  );
+  return stage(time, { behind: sky(time, 2) + glow(1180, 520, 640, '#ffc27a', 0.6), planes }) + people;
+}
+const grad2 = (a, b) => [`<linearGradient id="lawn" x2="0" y2="1"><stop offset="0" stop-color="${a}"/><stop offset="1" stop-color="${b}"/></linearGradient>`, 'url(#lawn)'];
+
+// Dancing on the castle steps. The book says a yard of air; nobody has brought the book.
+export function beatriceEnding(time) {
+  const L = LIGHTS[time];
+  const sleeve = (points, c) => tube(points, 34, c, INK, 6);
+  const palm = (who, x, y, turn) => at(x, y, 0.6, hand(CAST[who], 'rest', [0, 0], turn));
+  const people =
+    guest('squire', 1046, 880, 0.6, { flip: -1, expr: 'smile', pieces: { front: null } }) +
+    guest('beatrice', 880, 886, 0.6, { expr: 'laugh', pieces: { front: null } }) +
+    // one hand on his shoulder, his on her back, and two held out to where the music is
+    palm('beatrice', 1060, 262, -14) + sleeve(xy`944 276, 992 326, 1060 270`, '#dfcba2') + // prettier-ignore
+    palm('squire', 930, 404, 172) + sleeve(xy`1112 280, 1102 382, 946 408`, '#efe2c4') + // prettier-ignore
+    palm('squire', 690, 300, 150) + palm('beatrice', 712, 300, 164) + sleeve(xy`818 276, 780 340, 716 306`, '#dfcba2'); // prettier-ignore
+  return castlegate(time) + lit(people, L) + glow(960, 560, 520, '#ffc060', 0.22);
+}
+
+// the front of a house with a doorway wide enough for two
+const WALL = '#f0e2c4';
+const facade = doorway =>
+  P('M-340-80H2260V900H-340Z', WALL) +
+  stones(-320, 560, 2560, 300, WALL, 60, 5) +
+  seams('M-340 300H640M1280 300H2260M300-80V880M1620-80V880M300 300L640-40M1620 300L1280-40', INK, 44) +
+  seams('M-340 300H640M1280 300H2260M300-80V880M1620-80V880M300 300L640-40M1620 300L1280-40', '#6b4633', 35) +
+  P('M640 880V260Q640 60 960 50T1280 260V880Z', INK, `stroke="${INK}" stroke-width="16"`) +
+  doorway;
+
+// A lit doorway, and two cups.
+export function giselleEnding(time) {
+  const cup = (x, y) => at(x, y, 0.9, form(xy`-20 -30 1, 20 -30 1, 16 8, 0 14, -16 8`, '#f7ead0', { w: 6 }) + seams('M20-20Q38-16 18 0', INK, 9) + seams('M20-20Q38-16 18 0', '#f7ead0', 4) + ink(xy`-6 -40, -12 -58, -2 -76`, 5, PR.line, '#FFF6E0', 'opacity=".7"')); // prettier-ignore
+  const planes = {
+    wall: [0, facade(
+        P('M664 880V266Q664 86 960 78T1256 266V880Z', '#F6C77A') +
+        // what one sees of the room
+        P('M700 700H1220V880H700Z', '#D99A58') + P('M760 360h120v14h-120ZM760 480h120v14h-120Z', '#A8683A') + // prettier-ignore
+        [[776, 360], [806, 360], [842, 360], [780, 480], [816, 480], [852, 480]].map(([x, y], i) => P(`M${x - 10} ${y}v-30h6v-8h12v8h6v30Z`, ['#8FB0A0', '#C9825A', '#E8D9A8'][i % 3])).join(''), // prettier-ignore,
+    )],
+    step: [0, P('M-340 880H2260V1160H-340Z', '#9a9a78') + solid(slab(560, 866, 800, 60), '#c9b8a4', stones(580, 876, 760, 40, '#c9b8a4', 12, 3), 6) + bush(460, 900, 1.2, { seed: 3 }) + bush(1500, 900, 1.1, { seed: 6, berries: '#f3ead2' }) + tufts(70, { y0: 930 })],
+  };
+  const people = guest('giselle', 860, 900, 0.6, { expr: 'moved', body: 'gesture' }) + guest('squire', 1070, 900, 0.6, { flip: -1, expr: 'smile' }) + cup(872, 410) + cup(1106, 350);
+  return stage(time, { behind: '', planes, haze: 0 }) + glow(960, 500, 900, '#ffc060', 0.34) + lit(people, WITHIN[time]) + glow(960, 900, 520, '#ffc060', 0.2);
+}
+
+// A bench, two backs, stars.
+export function velEnding(time) {
+  const L = LIGHTS[time];
+  const back = (x, y, c, hairColour, skin, tail) =>
+    at(
+      x,
+      y,
+      1,
+      form(xy`-126 0 1, -138 -120, -118 -232, -60 -266, 60 -266, 116 -232, 134 -120, 124 0 1`, c, { w: 7, in: shade(xy`-170 -280, -50 -260, -44 0, -170 20`, 0.32) + ink(xy`2 -240, 0 -120, 4 0`, 4, PR.line, dark(c, 0.5)) }) +
+        form(xy`-34 -296 1, 34 -296 1, 44 -250, 0 -236, -44 -250`, skin, { w: 6, rim: 0 }) +
+        form(xy`-86 -372, -78 -440, -30 -484, 34 -484, 80 -440, 88 -370, 62 -306, 0 -284, -62 -306`, hairColour, { w: 7, line: dark(hairColour, 0.82), in: shade(xy`-110 -490, -36 -480, -40 -290, -110 -290`, 0.34) + ink(xy`20 -470, 50 -420, 44 -340`, 5, PR.line, pale(hairColour, 0.4), 'opacity=".6"') }) +
+        tail,
+    );
+  const horse = form(xy`-16 -470, 20 -476, 44 -400, 34 -300, 56 -200, 24 -120, 4 -180, -20 -290, -30 -390`, '#2f3d4c', { w: 7, in: ink(xy`6 -440, 12 -320, 24 -180`, 5, PR.line, pale('#2f3d4c', 0.4), 'opacity=".6"') }) + tube(xy`-24 -462, 26 -466`, 19, '#c8442f', INK, 5); // prettier-ignore
+  const tuft = G(CAST.squire.cap(CAST.squire), 'transform="translate(-4 -350) scale(.84)"') + G(CAST.squire.bangs(CAST.squire), 'transform="translate(0 -350) scale(.84)"');
+  const planes = {
+    far: [0.5, land(xy`-340 640, 200 600, 700 650, 1100 590, 1500 640, 2260 600`, '#6b8a5a') + [-160, 60, 1600, 1840, 2060].map((x, i) => pine(x, 690, 1.3, { seed: i })).join('')],
+    hill: [0.04, P('M-340 800Q400 700 960 712T2260 800V1160H-340Z', '#7f8f50', `stroke="${INK}" stroke-width="5"`) + tufts(110, { y0: 780 })],
+  };
+  const people =
+    back(850, 876, '#b34a3c', '#2f3d4c', '#93583a', horse) +
+    back(1092, 876, '#8a5a3a', '#8a5a34', '#efbf98', tuft) +
+    // her hand has found somewhere to be
+    G(tube(xy`0 0, 50 14, 96 8`, 34, '#b34a3c', INK, 7), 'transform="translate(930 826)"') + `<circle cx="1040" cy="834" r="20" fill="#93583a" stroke="${INK}" stroke-width="5"/>`;
+  const seat = solid(slab(620, 870, 700, 34), '#a9764a', '', 7) + solid(slab(660, 904, 36, 120), '#8a5f3e', '', 6) + solid(slab(1244, 904, 36, 120), '#8a5f3e', '', 6) + solid(slab(640, 720, 660, 30), '#a9764a', '', 7) + solid(slab(668, 720, 24, 160), '#8a5f3e', '', 6) + solid(slab(1248, 720, 24, 160), '#8a5f3e', '', 6); // prettier-ignore
+  const stars = xy`700 200 9, 930 120 12, 1180 240 8, 560 330 7, 1330 130 10, 820 300 6, 1060 330 7, 420 180 8, 1480 300 7, 250 280 6, 1650 190 9`.map(([x, y, k]) => `<path transform="translate(${x} ${y}) scale(${k})" d="M0-2Q.2-.2 2 0Q.2 .2 0 2Q-.2 .2-2 0Q-.2-.2 0-2Z" fill="#FFF0C4"/>`).join('');
+  return stage(time, { behind: sky(time, 1) + stars, planes }) + lit(people, L) + lit(seat, L);
+}
+
+// Two shadows on a bare wall. He is the one with the hair.
+export function ruzaruEnding(time) {
+  const [def, wall] = [`<linearGradient id="lime" x2="0" y2="1"><stop offset="0" stop-color="#d9cdb8"/><stop offset=".5" stop-color="#f3ead8"/><stop offset="1" stop-color="#e0d3bc"/></linearGradient>`, 'url(#lime)'];
+  const SHADE = '#8A5A50';
+  // flattened to one colour, a drawing is its shadow
+  const shadowOf = drawing =>
+    drawing
+      .replace(/<(linear|radial)Gradient.*?<\/\1Gradient>/gs, '')
+      .replace(/(fill|stroke)="(?!none)[^"]*"/g, `$1="${SHADE}"`)
+      .replace(/ opacity="[^"]*"/g, '');
+  const two = shadowOf(guest('ruzaru', 830, 1010, 0.78, { expr: 'neutral', shadow: false }) + guest('squire', 1130, 1010, 0.78, { flip: -1, expr: 'neutral', shadow: false }));
+  const planes = {
+    wall: [0.02, `${def}<path d="M-340-80H2260V820H-340Z" fill="${wall}"/>`],
+    shadows: [0, `<clipPath id="above"><path d="M-340-80H2260V812H-340Z"/></clipPath><g clip-path="url(#above)">${two}</g>`],
+    floor: [0.02, P('M-340 800H2260V830H-340Z', '#7a5238', `stroke="${INK}" stroke-width="5"`) + planks(828, '#b98a62', 6)],
+    stage: [
+      0,
+      // one candle, two cards face up
+      solid(slab(940, 930, 40, 70), '#f3ead2', '', 6) + at(960, 934, 1.3, '<path d="M0 0Q-20-6-15-28Q-10-24-9-20Q-10-44 4-58Q3-42 12-34Q14-38 13-44Q24-22 12-6Q8 0 0 0Z" fill="#F08A30"/><path d="M1-2Q-10-8-6-22Q0-18 2-34Q10-22 9-12Q8-3 1-2Z" fill="#FFE08A"/>') + // prettier-ignore
+        [[820, -14], [1080, 10]].map(([x, a]) => G(form(xy`-34 -20 1, 34 -20 1, 40 22 1, -40 22 1`, '#fffaf0', { w: 5 }), `transform="translate(${x} 980) rotate(${a})"`)).join(''), // prettier-ignore
+    ],
+  };
+  return room(time, { planes, hearth: [960, 620], over: glow(960, 640, 900, '#ffc060', 0.4) + glow(960, 890, 260, '#ffc060', 0.7) });
+}
+
+// Squire, knight and goose, on a step.
+export function quietEnding(time) {
+  const people =
+    guest('dizi', 810, 960, 0.6, { pose: 'Sit', expr: 'smile', shadow: false }) + guest('squire', 1130, 960, 0.6, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false }) + at(970, 900, 0.74, goose('Standing'));
+  const L = LIGHTS[time];
+  const planes = {
+    wall: [
+      0,
+      facade(
+        P('M664 880V266Q664 86 960 78T1256 266V880Z', '#4d6f4a') +
+          seams('M780 880V130M900 880V90M1020 880V90M1140 880V130', '#375238', 7) +
+          seams('M672 300H900M672 780H900', '#4d4350', 26) +
+          G(brass(0, 0, 1).replaceAll(/#fbf5e6|#c9562e/g, '#e0ae48'), 'transform="translate(940 330) scale(1.7)"'),
+      ) + [400, 1700].map(x => solid(slab(x - 76, 340, 152, 190), '#6b4633', '', 7) + P(`M${x - 58} 358h116v154h-116Z`, '$W') + seams(`M${x} 358v154M${x - 58} 436h116`, '#6b4633', 9)).join(''),
+    ],
+    ground: [0.03, P('M-340 896H2260V1160H-340Z', '#8a9450') + solid(slab(570, 742, 780, 176), '#c9b8a4', stones(590, 770, 740, 130, '#c9b8a4', 36, 3), 7) + solid(slab(550, 726, 820, 30), pale('#c9b8a4', 0.25), '', 7) + tufts(60, { y0: 930 }) + flowers(30, ['#f3ead2', '#f0c25a'], { y0: 940 })],
+    side: [0, bush(460, 906, 1.2, { seed: 4 }) + bush(1470, 906, 1.1, { seed: 7, berries: '#c9485a' })],
+  };
+  return stage(time, { behind: sky(time, 1), planes, haze: 0, lamps: xy`400 440 300 .6, 1700 440 300 .6` }) + lit(people, L) + glow(960, 700, 620, '#ffc060', 0.22);
+}
