@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 
 namespace Fallowmere.ContentBuilder;
 
@@ -9,16 +11,16 @@ namespace Fallowmere.ContentBuilder;
 /// </summary>
 public sealed class Translations
 {
-    const string Texts = "texts/", Story = Texts + "vntext/";
-    const string Notes = Texts + "translated.tsv", Unwanted = Texts + "unwanted.tsv", Names = Texts + "localized/names.csv";
+    const string Texts = "texts/", Story = Texts + "vntext/", Screens = Texts + "localized/";
+    const string Notes = Texts + "translated.tsv", Unwanted = Texts + "unwanted.tsv", Names = Screens + "names.csv";
     const string Update = "./test --texts";
     static readonly string[] Languages = TextDatabases.Columns[2..];
 
     /// <summary>A line as its scene or table has it.</summary>
     sealed record Spoken(string File, int Line, string Token, string English)
     {
-        /// <summary>"story/Farmer/fence.tsv" is translated in "texts/vntext/Farmer/fence.csv".</summary>
-        public string TextFile => Story + Path.ChangeExtension(File[(File.IndexOf('/') + 1)..], ".csv");
+        /// <summary>"story/Farmer/fence.tsv" is translated in "texts/vntext/Farmer/fence.csv", and all that is said in battle in one file.</summary>
+        public string TextFile => Story + (File.EndsWith(".xml") ? "battle.csv" : Path.ChangeExtension(File[(File.IndexOf('/') + 1)..], ".csv"));
     }
 
     sealed record Row(string File, int Line, string[] Cells)
@@ -59,6 +61,7 @@ public sealed class Translations
 
     static IEnumerable<Spoken> LinesOf(Source source)
     {
+        if (source.Suffix == ".xml" && source.Folder == "tables/Campaign") return BattleLinesOf(source);
         if (source.Suffix != ".tsv") return [];
         var (english, token) = source.Folder switch
         {
@@ -69,6 +72,21 @@ public sealed class Translations
         return token == 0 ? [] : Cells(source).Select((cells, i) => (cells, i))
             .Where(row => row.cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.cells[token] != "textId" : row.cells[0] is "say" or "question" or "choice"))
             .Select(row => new Spoken(source.Name, row.i + 1, row.cells[token], row.cells[english]));
+    }
+
+    static IEnumerable<Spoken> BattleLinesOf(Source source)
+    {
+        try
+        {
+            return [.. XDocument.Parse(source.Text, LoadOptions.SetLineInfo).Descendants()
+                .Select(line => new Spoken(source.Name, ((IXmlLineInfo)line).LineNumber, (string?)(line.Attribute("va") ?? line.Attribute("vaFile")) ?? "",
+                    (string?)(line.Attribute("line") ?? line.Attribute("text")) ?? ""))
+                .Where(line => line.Token != "" && line.English != "")];
+        }
+        catch (XmlException)
+        {
+            return [];   // the check of the tables tells it
+        }
     }
 
     static bool HasWords(string text) => text.Any(char.IsLetter);
@@ -85,13 +103,15 @@ public sealed class Translations
     {
         foreach (var row in rows)
             if (EnglishOf(row) is (var now, { } then) && now != then)
-                report.Warn(row.File, row.Line, $"'{row.Token}' is now \"{now}\", but its translations say \"{then}\": put them right, then {Update} {row.Token}");
+                report.Warn(row.File, row.Line, $"'{row.Token}' is now \"{now}\", but was translated as \"{then}\": put the translations right, then {Update} {row.Token}");
         Waiting(rows.Where(row => !row.IsWhole).Select(row => (row.File, row.Line, row.Token)), "texts to be translated");
         var known = rows.Select(row => row.Token).ToHashSet();
         Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
             $"lines to be translated ({Update} makes their rows)");
         Waiting(rows.Where(row => row.IsWhole && EnglishOf(row).Then is null).Select(row => (row.File, row.Line, row.Token)),
             $"new texts ({Update} notes down the English that was translated)");
+        CheckPlaces(report);
+        CheckSpeakers(report);
         CheckNames(report);
         CheckWords(report);
 
@@ -100,6 +120,27 @@ public sealed class Translations
             foreach (var file in texts.GroupBy(text => text.File))
                 report.Warn(file.Key, file.First().Line, $"{file.Count()} {what}, from '{file.First().Token}' on");
         }
+    }
+
+    /// <summary>Where a value goes in English, it goes in every language. Only clocks and dates (three places) leave out what their language does without.</summary>
+    void CheckPlaces(Report report)
+    {
+        static string[] Places(string text) => [.. Regex.Matches(text, @"\{(\d|girl|\$\w+)|\(\$\w+\)").Select(place => place.Value).Distinct().Order()];
+        foreach (var row in rows)
+            if (Places(row.English) is { Length: < 3 } places)
+                foreach (string language in Languages)
+                    if (row.In(language) is { Length: > 0 } text && !Places(text).SequenceEqual(places))
+                        report.Error(row.File, row.Line, $"'{row.Token}' has other places for values in {language} than in English");
+    }
+
+    /// <summary>Townsfolk have no character of their own: a scene writes above the line who it is.</summary>
+    void CheckSpeakers(Report report)
+    {
+        var known = rows.Where(row => row.File.StartsWith(Screens)).Select(row => row.Token).ToHashSet();
+        foreach (var scene in sources.Where(source => source.Name.StartsWith("story/") && source.Suffix == ".tsv"))
+            foreach (var (cells, i) in Cells(scene).Select((cells, i) => (cells, i)))
+                if (cells is ["say", _, { Length: > 0 } name, ..] && !name.Contains('$') && !known.Contains(name))
+                    report.Error(scene.Name, i + 1, $"'{name}' stands above the line in every language: give the name a row in {Screens}townsfolk.csv");
     }
 
     /// <summary>Who is named in English is named in every language, and as the list of names has it. Russian endings may change.</summary>

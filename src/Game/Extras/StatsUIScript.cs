@@ -92,8 +92,8 @@ public sealed class StatsUIScript : Popup
         PopupService.Instance?.ShowConfirmationPopup(null, About("reset_Popup2", girl));
     }
 
-    static string About(string text, Girls girl) => LocalizationService.GetLocalizedText(text)
-        .Replace("{girl}", LocalizationService.GetLocalizedText(GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName.ToLowerInvariant() + "Text"));
+    static string About(string text, Girls girl) =>
+        LocalizationService.GetLocalizedText(text, new LocalizedName(GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName ?? ""));
 }
 
 /// <summary>One of the three skills.</summary>

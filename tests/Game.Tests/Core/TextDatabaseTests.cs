@@ -34,4 +34,18 @@ public sealed class TextDatabaseTests
         Assert.Equal("ДА", Shown("Yes"));
         Assert.False(SqlText.isGameDefaultLanguage);
     }
+
+    [Theory]
+    [InlineData(SqlText.Language.ENGLISH, "There is something new to talk about with Giselle.", "Go <color=#8f2f45>to the tavern</color>?")]
+    [InlineData(SqlText.Language.RUSSIAN, "С Жизелью теперь есть о чём поговорить.", "Пойти <color=#8f2f45>в таверну</color>?")]
+    [InlineData(SqlText.Language.DEUTSCH, "Mit Giselle gibt es etwas Neues zu bereden.", "Möchtest du <color=#8f2f45>ins Wirtshaus</color> gehen?")]
+    public void A_sentence_asks_for_the_case_of_a_name(SqlText.Language language, string topics, string way)
+    {
+        using var run = new GameRun();
+        SqlText.Init();
+        Preferences.Current.SetInt("v11LanguageSelected", (int)language);
+        LocalizationService.RefreshLanguage();
+        Assert.Equal(topics, LocalizationService.GetLocalizedText("newTopicsUnlockText", new LocalizedName("Giselle")));
+        Assert.Equal(way, LocalizationService.GetLocalizedText("goToText", new LocalizedName("tavernText")));
+    }
 }

@@ -1,9 +1,16 @@
+using System.Globalization;
+
 namespace Fallowmere.Core;
 
 /// <summary>The texts that the player reads, in the player's language. A key without a text comes back as it is.</summary>
 public static class LocalizationService
 {
     public static string GetLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.UI, enumKey);
+
+    /// <summary>A whole sentence with places for the values: "{0}" and so on. "{girl}" and "{$G}" are the first one, too.</summary>
+    public static string GetLocalizedText(string key, params object[] values) =>
+        string.Format(CultureInfo.InvariantCulture, GetLocalizedText(key).Replace("{girl", "{0").Replace("{$G", "{0"), values);
+
     public static string GetLocalizedVNText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.VNTEXT, enumKey);
     public static string GetXMLLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.XMLLOC, enumKey);
 

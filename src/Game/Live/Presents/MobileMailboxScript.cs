@@ -55,8 +55,7 @@ public sealed class MobileMailboxScript : Popup
     /// <summary>What there is to know of its contents: taken, too late, or how long they will wait.</summary>
     internal static string Remark(SquirePresentData present)
     {
-        static string Text(string key, double number = 0) =>
-            string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), (int)number);
+        static string Text(string key, double number = 0) => LocalizationService.GetLocalizedText(key, (int)number);
         if (present.Recieved) return present.HasReward ? Text("takenText") : "";
         if (present.TimeLeft is not { } left) return "";
         return left < TimeSpan.Zero ? Text("expiredText") : left.TotalDays < 1 ? Text("hoursLeftText", left.TotalHours) : Text("daysLeftText", left.TotalDays);

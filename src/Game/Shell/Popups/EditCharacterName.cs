@@ -70,7 +70,7 @@ public sealed class EditCharacterName : Popup
         SetConfirming(true);
         if (PlayerDataContainer.Instance is { } player) player.SquireName = name;
         PopupService.Instance?.ShowConfirmationPopup(callback, () => SetConfirming(false),
-            $"{LocalizationService.GetLocalizedText("yourNameText")} {name}.\n{LocalizationService.GetLocalizedText("proceedText")}");
+            $"{LocalizationService.GetLocalizedText("yourNameText", name)}\n{LocalizationService.GetLocalizedText("proceedText")}");
     }
 
     void SetConfirming(bool confirming)

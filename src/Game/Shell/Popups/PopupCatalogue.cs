@@ -159,8 +159,7 @@ public sealed partial class PopupService
             if (spent is not [true]) return;
             CloseAllPopups();
             TownController.Instance?.ProcessSkipToDay(to);
-        }), null, $"{LocalizationService.GetLocalizedText("travelToText")} {date}?",
-        string.Format(System.Globalization.CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("travelCostText"), cost));
+        }), null, LocalizationService.GetLocalizedText("travelToText", date), LocalizationService.GetLocalizedText("travelCostText", cost));
 
     public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
         Open<TrainingWindow2Handler>("Popup/TrainingCanvas", window => window.LoadTrainingWindow(stat));

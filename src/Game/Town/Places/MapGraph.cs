@@ -104,9 +104,9 @@ public sealed class MapNodeController : Component, IPointerEnter, ISelect
             RuntimeConsole.Error($"There is no way to {location}");
             return;
         }
-        string name = LocalizationService.GetLocalizedText(location.Description()), arrival = LocalizationService.GetLocalizedText("arrivalTimeText");
         PopupService.Instance?.ShowConfirmationPopup(() => player.Move(location, path), null,
-            $"{LocalizationService.GetLocalizedText("goToText")} <color=#8f2f45>{name}</color>?", $"({arrival}: {ways.ArrivalTime(this).GetTimeString(false)})");
+            LocalizationService.GetLocalizedText("goToText", new LocalizedName(location.Description())),
+            LocalizationService.GetLocalizedText("arrivalTimeText", ways.ArrivalTime(this).GetTimeString(false)));
     }
 }
 

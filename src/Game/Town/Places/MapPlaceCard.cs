@@ -39,10 +39,10 @@ public sealed class MapPlaceCard : Component
         here?.SetActive(present.Any());
         if (crowd is not null) crowd.LocalScale = new(present.Count() > 3 ? .72f : 1);   // or a second row would hide the words below
         if (later is not null) later.Text = HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
-            ? string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("laterTodayText"), MedivalDateTime.GetTimeString(hour, 0, false)) : "";
+            ? LocalizationService.GetLocalizedText("laterTodayText", MedivalDateTime.GetTimeString(hour, 0, false)) : "";
         if (way is null) return;
         int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
         way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")
-            : $"{minutes.ToString(CultureInfo.InvariantCulture)} {LocalizationService.GetLocalizedText("minutesText")}\n{LocalizationService.GetLocalizedText("arrivalTimeText")}: {ways.ArrivalTime(node).GetTimeString(false)}";
+            : $"{LocalizationService.GetLocalizedText("minutesText", minutes)}\n{LocalizationService.GetLocalizedText("arrivalTimeText", ways.ArrivalTime(node).GetTimeString(false))}";
     }
 }

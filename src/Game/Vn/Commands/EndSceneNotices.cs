@@ -72,13 +72,12 @@ public sealed class EndSceneNotices(VNManager manager)
 
     static string Scene => VNDataManager.Instance?.SceneToLoad ?? "";
 
-    static string Text(string key, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), values);
+    static string Text(string key, params object[] values) => LocalizationService.GetLocalizedText(key, values);
 
-    static string NameOf(Girls girl)
+    static LocalizedName NameOf(Girls girl)
     {
         string name = GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName ?? "";
-        return LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);
+        return new(name == "Rozera" ? "Rozy" : name);
     }
 
     // ---- Skills, birthdays, topics ----
@@ -106,7 +105,7 @@ public sealed class EndSceneNotices(VNManager manager)
     void AddBirthdays()
     {
         while (UnlockBirthdayCommand.GirlsToPrompt.TryDequeue(out var girl))
-            Add(LocalizationService.GetLocalizedText("unlockBirthdayText").Replace("{$G}", NameOf(girl)));
+            Add(Text("unlockBirthdayText", NameOf(girl)));
     }
 
     void AddTopics()
@@ -122,10 +121,10 @@ public sealed class EndSceneNotices(VNManager manager)
     {
         while (manager.GetAndPopRelationshipChangedGirl() is var (girl, value))
         {
-            string name = NameOf(girl);
+            var name = NameOf(girl);
             AnalyticsService.Instance?.RelationshipChange(Scene, girl, value, GirlsDataContainer.GetGirlBonusRelationship(girl, value),
                 (int)(GirlsDataContainer.Instance?.GetGirl(girl)?.Affection ?? 0));
-            if (HasNewArc(girl)) notifStack.Push(new($"{name} {Text("feltCloserText")}", ArcSound, girl, HeartEffect.ReachesArc));
+            if (HasNewArc(girl)) notifStack.Push(new(Text("feltCloserText", name), ArcSound, girl, HeartEffect.ReachesArc));
             if (value < 0) notifStack.Push(new(Text("relDecreasedText", name, -value), "", girl));
             if (value <= 0) continue;
             string text = Text("relIncreasedText", name, value);

@@ -95,6 +95,6 @@ public sealed class MenuDialogChoice : Component, ISelect
         if (choiceCostText is null) return;
         choiceCostText.Object.SetActive(option.Price is not null);
         if (option.Price is { } price)
-            choiceCostText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("choicePriceText"), price);
+            choiceCostText.Text = LocalizationService.GetLocalizedText("choicePriceText", price);
     }
 }

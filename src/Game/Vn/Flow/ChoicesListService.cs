@@ -25,7 +25,7 @@ public static class ChoicesListService
     {
         if (PlayerAccount.Gems < price) PopupService.Instance?.ShowNotEnoughGems();
         else PopupService.Instance?.ShowConfirmationPopup(() => host.StartRoutine(Pay()), null,
-            string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("buyChoiceConfirmText"), price),
+            LocalizationService.GetLocalizedText("buyChoiceConfirmText", price),
             $"{LocalizationService.GetLocalizedText("quantityHeldText")}: {PlayerAccount.Gems}");
 
         IEnumerator<Wait> Pay()
