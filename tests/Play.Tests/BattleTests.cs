@@ -13,8 +13,8 @@ public sealed class BattleTests : PlayTest
         game.Click("Ways/Guest");
         game.WaitUntil("read TownDialogue", text => !text.StartsWith('!'));
         game.Picture("30 the knight asks");
-        ReadUntil(game, "where Let's go!");
-        game.Click("Let's go!");
+        ReadUntil(game, "where Let’s go!");
+        game.Click("Let’s go!");
         ReadUntil(game, "where Stage1");
         game.Picture("31 campaign map");
         game.Click("Stage1");

@@ -53,7 +53,7 @@ public sealed class BattleScreenTests : IDisposable
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         ((GamePlayer)GameUtility.GetGamePlayer()).CampaignClearedStages = cleared;
         PopupService.Instance!.ShowCampaignMap(null);
-        run.Host.Click(Await("Choice"));   // "Let's go!"
+        run.Host.Click(Await("Choice"));   // "Let’s go!"
         Await("Home");
         Assert.Equal(open, string.Join(' ', run.Host.Reachable().Select(control => control.Name).Where(name => name.StartsWith("Stage", StringComparison.Ordinal)).Select(name => int.Parse(name[5..])).Order()));
 

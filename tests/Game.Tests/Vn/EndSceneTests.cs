@@ -74,7 +74,7 @@ public sealed class EndSceneTests
         Assert.Equal("Stage 4 is cleared!", read[1]);
         Assert.Contains("1000", read[2]);
         Assert.StartsWith("The king’s dues (50%): 601 gold", read[3]);
-        Assert.Equal("Dizi's share (9.75%): 116 gold Your share (0.25%): 3 gold The same again out of Dizi's hat: 3 gold", read[4]);
+        Assert.Equal("Dizi’s share (9.75%): 116 gold Your share (0.25%): 3 gold The same again out of Dizi’s hat: 3 gold", read[4]);
         Assert.Equal("You received 16 gold.", read[5]);
         Assert.Null(CampaignDataContainer.Instance!.campaignResult);
     }
