@@ -106,6 +106,26 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_shaped_image_leaves_out_what_is_not_within_its_outline()
+    {
+        static SKImage Filled(SKColor color)
+        {
+            using var sheet = SKSurface.Create(new SKImageInfo(8, 8));
+            sheet.Canvas.Clear(color);
+            return sheet.Snapshot();
+        }
+        var canvas = NewCanvas(0).Object;
+        var people = new SceneObject("People", canvas).Add<Image>();
+        people.Color = Color.Parse("#00ff00");
+        people.Rect.Stretch();
+        var table = new SceneObject("Table", canvas).Add<ShapedImage>();
+        table.Sprite = new("Room", Filled(SKColors.Red), new(8));
+        table.Shape = new("Outline", Filled(SKColors.White), new(8)) { DrawnSize = new(4, 8) };   // the left half
+        table.Rect.Stretch();
+        Assert.Equal((new SKColor(255, 0, 0), new SKColor(0, 255, 0)), (Pixel(.25f), Pixel(.75f)));
+    }
+
+    [Fact]
     public void Groups_multiply_their_alpha_unless_told_to_ignore_it()
     {
         var outer = new SceneObject("Outer", NewCanvas(0).Object).Add<CanvasGroup>();

@@ -112,4 +112,7 @@ export const TOWN = {
   Washerwoman: { top: '#5f9ab0', skirt: '#4d6f8a', apron: '#f0e2c4', hat: 'kerchief', hatColour: '#f3ead8', skin: 2, hands: xy`-62 -200, 60 -196`, held: () => CARRY.bucket(-62, -200) },
   Boy: { top: '#d9983a', small: 0.66, colour: '#b9512a', skin: 1, hands: xy`-66 -330, 66 -216` },
   Girl: { top: '#a8535a', skirt: '#a8535a', small: 0.62, locks: 'long', colour: '#3f2a34', skin: 2, hands: xy`-70 -210, 66 -240`, farHeld: () => CARRY.hoop(92, -50) },
+  Host: { top: '#f0e2c4', apron: '#a8535a', broad: 1.26, beard: '#8a5a3a', colour: '#8a5a3a', locks: 'bald', skin: 1, hands: xy`-40 -226, 60 -216`, held: () => CARRY.mug(-36, -232) },
+  Drinker1: { top: '#5f7d7a', hat: 'cap', hatColour: '#4d5f6a', hands: xy`14 -252, 60 -200`, held: () => CARRY.mug(18, -258) },
+  Drinker2: { top: '#a8734a', locks: 'bun', colour: '#7d4a30', skirt: '#7d5a4a', skin: 4, hands: xy`12 -236, 56 -206`, held: () => CARRY.mug(16, -242) },
 };

@@ -45,7 +45,7 @@ const hemmed = (drawing, hem, line) => {
 };
 
 // what somebody puts on over everything else, by the name of the look. She has forgotten the crown.
-const MANTLE = '#a8415c';
+const MANTLE = '#7b8798';
 const RIM = xy`-146 214 1, -160 120, -154 -10, -118 -124, -16 -172, 84 -140, 130 -40, 138 90, 132 206 1`;
 const hood = {
   behind: form(RIM, dark(MANTLE, 0.5), { w: 6 }),

@@ -112,6 +112,17 @@ public sealed class TownDayTests : IDisposable
         run.Play(6);
     }
 
+    [Theory]
+    [InlineData(9, "Baker", true)]
+    [InlineData(15, "Baker", false)]
+    [InlineData(15, "Boy", true)]
+    [InlineData(20, "Boy", false)]
+    public void The_crowd_keeps_its_hours(int hour, string who, bool isThere)
+    {
+        Enter(SpecificLocations.PLAZA, hour);
+        Assert.Equal(isThere, run.Find("Places/Plaza/Room/People/Heroines").Children.Single(someone => someone.Name == who).ActiveSelf);
+    }
+
     [Fact]
     public void Training_counts_for_whoever_leaves_right_after_it()
     {

@@ -4,7 +4,7 @@ import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab } from './town.mjs';
 import { solid, seams, place } from './props.mjs';
-import { candle, planks } from './indoors.mjs';
+import { candle, planks, chair } from './indoors.mjs';
 import { tube } from '../hands.mjs';
 import { goose } from '../goose.mjs';
 
@@ -184,7 +184,8 @@ export function archives(time) {
         pile(1760, 850, 7, 4) +
         pile(1890, 864, 4, 8),
     ],
-    stage: [
+    stage: [0, chair(620, 886, 1, '#33548c')],
+    front: [
       0, // the scribe's desk
       solid(slab(730, 720, 30, 150), dark(WOOD, 0.2), '', 5) +
         solid(slab(1160, 720, 30, 150), dark(WOOD, 0.2), '', 5) +

@@ -122,3 +122,17 @@ export function planks(y, colour = '#8a5f42', seed = 8) {
   }
   return `${def}<path d="M-340 ${y}H2260V1160H-340Z" fill="${fill}"/>` + seams(lines, dark(colour, 0.45), 3.2);
 }
+
+// somebody can sit on it; s -1 turns it to the left
+export const chair = (x, y, s, cushion = '#a63d33') =>
+  place(
+    x,
+    y,
+    1.36,
+    solid(slab(-46, -210, 14, 212), WOOD, '', 5) +
+      solid(slab(34, -100, 14, 102), WOOD, '', 5) +
+      solid(slab(-46, -200, 20, 70), pale(WOOD, 0.1), '', 4) +
+      solid(slab(-52, -112, 108, 18), pale(WOOD, 0.24), '', 5) +
+      form(xy`-40 -114, -34 -130, 34 -130, 44 -114`, cushion, { w: 4.6 }),
+    s,
+  );

@@ -4,7 +4,7 @@ import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, basket } from './props.mjs';
-import { beam, candle, herbs, pane, planks, shelf, stool, WOOD } from './indoors.mjs';
+import { beam, candle, herbs, pane, planks, shelf, WOOD, chair } from './indoors.mjs';
 
 const SAGE = '#5b8a80';
 
@@ -115,7 +115,8 @@ export function infirmary(time) {
         shelf(60, 330, 210, jars(94, 330, 4, 50, 3)) +
         armchair(966, 772),
     ],
-    stage: [
+    stage: [0, chair(540, 906, 1, '#d8a23c') + stones(1420, 905, 150, 30, '#b7a99a', 3, 2)],
+    front: [
       0,
       solid(slab(640, 872, 28, 170), dark(WOOD, 0.1), '', 5) +
         solid(slab(1252, 872, 28, 170), dark(WOOD, 0.1), '', 5) +
@@ -125,9 +126,7 @@ export function infirmary(time) {
         candle(1190, 846) +
         // everybody is written down
         form(xy`690 856 1, 706 822 1, 800 822 1, 816 856 1`, '#8f2f45', { w: 4.6 }) +
-        form(xy`698 848 1, 712 818 1, 754 826 1, 796 818 1, 808 848 1, 754 854 1`, '#f7ead0', { w: 4, in: seams('M716 830h28M714 838h30M764 830h28M764 838h30', '#8f7a68', 2.4) }) +
-        stool(520, 900) +
-        stones(1420, 905, 150, 30, '#b7a99a', 3, 2),
+        form(xy`698 848 1, 712 818 1, 754 826 1, 796 818 1, 808 848 1, 754 854 1`, '#f7ead0', { w: 4, in: seams('M716 830h28M714 838h30M764 830h28M764 838h30', '#8f7a68', 2.4) }),
     ],
   };
   const sun = time === 'morning' ? shaft(860, 200, 230, 236) : '';

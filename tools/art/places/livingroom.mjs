@@ -4,7 +4,7 @@ import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
 import { solid, seams, flame, place, jug, bread, cheese, basket } from './props.mjs';
-import { beam, candle, ham, herbs, mug, pane, planks, shelf, stool, WOOD } from './indoors.mjs';
+import { beam, candle, chair, ham, herbs, mug, pane, planks, shelf, stool, WOOD } from './indoors.mjs';
 import { goose } from '../goose.mjs';
 
 const plate = (x, y, c) =>
@@ -89,19 +89,6 @@ const dresser = (x, y) =>
     )
     .join('') +
   solid(slab(x - 20, y - 438, 360, 24), pale(WOOD, 0.2), '', 5);
-const chair = (x, y, s) =>
-  place(
-    x,
-    y,
-    1,
-    solid(slab(-46, -210, 14, 212), WOOD, '', 5) +
-      solid(slab(34, -100, 14, 102), WOOD, '', 5) +
-      solid(slab(-46, -200, 20, 70), pale(WOOD, 0.1), '', 4) +
-      solid(slab(-52, -112, 108, 18), pale(WOOD, 0.24), '', 5) +
-      form(xy`-40 -114, -34 -130, 34 -130, 44 -114`, '#a63d33', { w: 4.6 }),
-    s,
-  );
-
 export function livingroom(time) {
   const L = LIGHTS[time],
     lit = isDark(time) ? 1 : 0.4;
@@ -173,8 +160,14 @@ export function livingroom(time) {
     ],
     stage: [
       0,
-      chair(560, 890, 1) +
-        chair(1360, 890, -1) +
+      stool(1620, 864) +
+        place(1620, 798, 0.5, goose('Standing'), -1) +
+        chair(560, 900, 1) +
+        chair(1360, 900, -1),
+    ],
+    front: [
+      0,
+      
         solid(slab(650, 836, 30, 190), dark(WOOD, 0.1), '', 5) +
         solid(slab(1240, 836, 30, 190), dark(WOOD, 0.1), '', 5) +
         form(xy`590 826 1, 640 796 1, 1280 796 1, 1330 826 1`, '#f7ead0', { w: 5 }) +
@@ -187,9 +180,7 @@ export function livingroom(time) {
         jug(1010, 814, '#4f8a86', 1.1) +
         mug(1090, 816, 0.9) +
         mug(760, 816, 0.9) +
-        candle(1180, 816) +
-        stool(1560, 884) +
-        place(1560, 818, 0.5, goose('Standing'), -1),
+        candle(1180, 816),
     ],
   };
   const sun = time === 'morning' ? shaft(404, 236, 216, 226) + shaft(1330, 236, 216, 226) : '';

@@ -7,14 +7,14 @@ import { tree, cobbles, tufts } from './nature.mjs';
 import { place, solid, seams, cast, pole, awning, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
 import { goose } from '../goose.mjs';
 
-// a stall 330 wide: awning over a counter, the wares between
+// a stall 330 wide: what is behind who sells, and the counter before them, under an awning
 function booth(x, y, colour, wares) {
   const wood = '#96694a';
-  return (
+  return [
     cast(x, y, 330, 170) +
     P(`M${x + 10} ${y - 230}H${x + 320}V${y - 90}H${x + 10}Z`, '#5a3f52') +
     seams(`M${x + 16} ${y - 162}H${x + 314}`, '#7a5a50', 7) +
-    wares[0] +
+    wares[0],
     pole([x + 10, y - 12], [x + 10, y - 236], 12, wood) +
     pole([x + 320, y - 12], [x + 320, y - 236], 12, wood) +
     wares[1] +
@@ -36,8 +36,8 @@ function booth(x, y, colour, wares) {
       ],
       0.2,
       '#3a2250',
-    )
-  );
+    ),
+  ];
 }
 const bolt = (x, y, c) => solid(slab(x, y - 78, 28, 78), c, seams(`M${x + 18} ${y - 76}V${y - 2}`, pale(c, 0.5), 3));
 const scales = (x, y) =>
@@ -185,9 +185,15 @@ export function market(time) {
       string([330, 330], [960, 316], 60, ['#f0b050', '#e8806a', '#f3d27a', '#e8806a', '#f0b050'], lit) +
         string([960, 316], [1700, 330], 62, ['#e8806a', '#f3d27a', '#f0b050', '#e8806a', '#f3d27a'], lit) +
         pole([960, 700], [960, 316], 9, '#8a5f3e') +
-        apples +
-        cloth +
-        cheeses +
+        apples[0] +
+        cloth[0] +
+        cheeses[0],
+    ],
+    front: [
+      0,
+      apples[1] +
+        cloth[1] +
+        cheeses[1] +
         cast(220, 836, 90, 80) +
         sack(230, 838, 0.95) +
         sack(306, 846, 0.8) +

@@ -43,12 +43,22 @@ const mist = y => {
   return `${def}<rect x="-320" y="${y}" width="2560" height="170" fill="${fill}"/>`;
 };
 
+let outlined = false;
+// What stands before the people of a place: its plane "front" as a plain shape, through which the game shows the picture again.
+export function frontOf(draw) {
+  outlined = true;
+  const shape = draw('afternoon');
+  outlined = false;
+  return shape;
+}
+
 // planes: { name: [haze, drawing] } from back to front. lamps: x, y, radius, strength of the lights that burn in the evening;
 // with a fifth number the light lies flat on the ground. L: the light, amount: how much it colours.
 export function stage(
   time,
   { behind = sky(time), planes, lamps = [], rays = xy`1500 260, 1180 200, 1820 150`, haze = 560, over = '', amount = 1, L = LIGHTS[time] },
 ) {
+  if (outlined) return planes.front[1].replaceAll(/#[0-9a-f]{6}\b|\$W/gi, '#ffffff');
   const hang = ([name, [depth, drawing]]) =>
     `<g id="${name}">${grade(drawing.replaceAll('$W', L.win), L, depth, amount)}</g>`;
   const { frame, ...rest } = planes;

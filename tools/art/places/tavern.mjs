@@ -1,6 +1,6 @@
 // The tavern from inside: a hearth that never goes out, a long table, stairs to the rooms.
 import { xy, INK, P, dark, pale, form, grad, mix, G } from '../lib.mjs';
-import { WOOD, BEAM, PLASTER, beam, pane, mug, shelf, wheel, stool, ham, herbs, planks } from './indoors.mjs';
+import { WOOD, BEAM, PLASTER, beam, pane, mug, shelf, wheel, ham, herbs, planks } from './indoors.mjs';
 import { room, shaft } from './stage.mjs';
 import { slab, stones } from './town.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
@@ -195,6 +195,26 @@ export function tavern(time) {
         keg(1750, 560) +
         keg(1874, 560) +
         keg(1998, 560) +
+        notices(70, 210) +
+        stairs(110, 800) +
+        ham(1130, 112) +
+        ham(1196, 112, 0.84) +
+        herbs(770, 112, '#7d9a4a') +
+        herbs(716, 112, '#8a9a5a') +
+        herbs(1600, 112, '#9a7fb0'),
+    ],
+    stage: [
+      0,
+      wheel(960, 190) +
+        // a bench along the wall side of the table
+        solid(slab(540, 752, 20, 120), BEAM, '', 5) +
+        solid(slab(1370, 752, 20, 120), BEAM, '', 5) +
+        solid(slab(500, 744, 930, 22), pale(WOOD, 0.16), '', 5) +
+        barrel(300, 856, 1.05) +
+        barrel(-250, 880, 1.1),
+    ],
+    front: [
+      0,
         solid(slab(1680, 614, 400, 20), WOOD) +
         solid(
           slab(1650, 664, 640, 190),
@@ -208,19 +228,7 @@ export function tavern(time) {
         cheese(1860, 644, 1.2) +
         bread(1960, 644, 1.2) +
         jug(2070, 644, '#4f8a86', 1.3) +
-        notices(70, 210) +
-        stairs(110, 800) +
-        ham(1130, 112) +
-        ham(1196, 112, 0.84) +
-        herbs(770, 112, '#7d9a4a') +
-        herbs(716, 112, '#8a9a5a') +
-        herbs(1600, 112, '#9a7fb0'),
-    ],
-    stage: [
-      0,
-      wheel(960, 190) +
-        stool(610, 836) +
-        stool(1310, 836) + // a long table runs along the front; dialogue covers its legs
+        // the long table; dialogue covers its legs
         solid(slab(470, 872, 34, 200), BEAM, '', 5) +
         solid(slab(1416, 872, 34, 200), BEAM, '', 5) +
         form(xy`420 846 1, 470 812 1, 1450 812 1, 1500 846 1`, pale(WOOD, 0.32), {
@@ -233,9 +241,7 @@ export function tavern(time) {
         mug(1000, 836, 0.98) +
         cheese(1080, 834, 1.2) +
         solid(slab(1140, 788, 16, 42), '#f3ead2', '', 4) +
-        flame(1148, 788, 0.5) +
-        barrel(300, 856, 1.05) +
-        barrel(-250, 880, 1.1),
+        flame(1148, 788, 0.5),
     ],
   };
   const fire = (x, y, r, o) => glow(x, y, r, '#ffb050', +(o * lit).toFixed(2));

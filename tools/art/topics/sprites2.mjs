@@ -1,6 +1,6 @@
 // The places of the town, each in four lights.
 import { ids, svg } from '../lib.mjs';
-import { VIEW } from '../places/stage.mjs';
+import { VIEW, frontOf } from '../places/stage.mjs';
 import { plaza } from '../places/plaza.mjs';
 import { farm } from '../places/farm.mjs';
 import { tavern } from '../places/tavern.mjs';
@@ -38,6 +38,9 @@ const PLACES = {
   Archives: archives,
 };
 
+// People sit and stand behind something here.
+const WITH_FRONT = ['Tavern', 'LivingRoom', 'Archives', 'Infirmary', 'Market'];
+
 // What stories show beside the places one can walk to, and when.
 const SCENES = {
   BridgeHouse: [bridgehouse, 'Morning Afternoon Evening'],
@@ -67,11 +70,15 @@ const SCENES = {
 };
 
 export default function* sprites2() {
-  yield ['art.xml', '<Art trim="false" scale="1" />\n'];
+  yield ['art.xml', '<Art trim="false" scale="1">\n  <Sprite name="*Front" trim="true" />\n</Art>\n'];
   const all = [...Object.entries(PLACES).map(([name, draw]) => [name, [draw, 'Morning Afternoon Evening Night']]), ...Object.entries(SCENES)];
   for (const [name, [draw, times]] of all)
     for (const time of times.split(' ')) {
       ids('');
       yield [`${name}${time}.svg`, svg(VIEW[2], VIEW[3], draw(time.toLowerCase()), VIEW.join(' ')) + '\n'];
     }
+  for (const name of WITH_FRONT) {
+    ids('');
+    yield [`${name}Front.svg`, svg(VIEW[2], VIEW[3], frontOf(PLACES[name]), VIEW.join(' ')) + '\n'];
+  }
 }

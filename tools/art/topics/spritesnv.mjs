@@ -3,6 +3,7 @@
 import { G, ids, svg } from '../lib.mjs';
 import { CAST } from '../cast/index.mjs';
 import { DISGUISES, HEROINES, POSES, wholeFigure } from '../standing.mjs';
+import { TOWN, folk } from '../folk.mjs';
 import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
 import { TRAINING } from '../exercises.mjs';
 import { MONTH_PICTURES } from '../months.mjs';
@@ -22,7 +23,7 @@ const ROLES = {
   dizi: 'Dizi',
   pamu: 'Pamu',
 };
-const DISTANCES = { FAR: 0.3, MID: 0.42, NEAR: 0.6 };
+const NEARNESS = 0.42; // of those who stand where one can talk to them
 
 // At the size these are shown, a tenth of a unit is nothing.
 const coarse = text =>
@@ -51,13 +52,10 @@ function* interfaceSprites() {
 }
 
 function* people() {
-  const scales = Object.entries({
-    '*Chibi': 0.28,
-    ...Object.fromEntries(Object.entries(DISTANCES).map(([name, scale]) => ['*-' + name, scale])),
-  });
+  const scales = { '*Chibi': 0.28, '*-MID': NEARNESS, 'Folk*': 0.84 };
   yield [
     'art.xml',
-    `<Art trim="true" scale="1">\n${scales.map(([name, scale]) => `  <Sprite name="${name}" scale="${scale}" />\n`).join('')}</Art>\n`,
+    `<Art trim="true" scale="1">\n${Object.entries(scales).map(([name, scale]) => `  <Sprite name="${name}" scale="${scale}" />\n`).join('')}</Art>\n`,
   ];
 
   // looking left: the map mirrors them on their way to the right
@@ -75,12 +73,18 @@ function* people() {
   yield ['DiziStand-MID.svg', coarse(svg(900, POSES.Stand.floor + 270, wholeFigure('dizi', { pose: 'Stand' }), `-450 -260 900 ${POSES.Stand.floor + 270}`))]; // prettier-ignore
 
   for (const who of HEROINES) {
-    const looks = { ...Object.fromEntries(Object.keys(POSES).map(pose => [pose, { pose }])), ...DISGUISES[who] };
+    const looks = { Stand: { pose: 'Stand' }, Stand2: { pose: 'Stand', body: 'gesture', expr: 'neutral' }, Sit: { pose: 'Sit' }, ...DISGUISES[who] };
     for (const [name, look] of Object.entries(looks)) {
       const height = POSES[look.pose].floor + 270;
       ids(`${who}-${name}-`);
       const drawing = coarse(svg(900, height, wholeFigure(who, look), `-450 -260 900 ${height}`));
-      for (const distance in DISTANCES) yield [`${CAST[who].name}${name}-${distance}.svg`, drawing];
+      yield [`${CAST[who].name}${name}-MID.svg`, drawing];
     }
+  }
+
+  // everybody else
+  for (const who in TOWN) {
+    ids(`${who.toLowerCase()}-`);
+    yield [`Folk${who}.svg`, coarse(svg(320, 520, `<ellipse cy="-4" rx="92" ry="13" fill="#4b2458" opacity=".3"/>${folk(TOWN[who])}`, '-160 -500 320 520'))];
   }
 }

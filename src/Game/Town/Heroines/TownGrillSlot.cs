@@ -37,7 +37,7 @@ public sealed class TownGrillSlot : Component
     public void Assign(GirlController girl)
     {
         AssignedGrill = girl.GirlID;
-        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume : forState == GrillStates.SITTING ? "Sit" : "Stand";
+        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume : forState == GrillStates.SITTING ? "Sit" : Standing(girl.GirlID);
         if (figure is not null)
         {
             figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
@@ -48,6 +48,10 @@ public sealed class TownGrillSlot : Component
             && story.locationCondition.EvaluateLocation(girl.CurrentLocation));
         Object.SetActive(true);
     }
+
+    /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>
+    static string Standing(Girls girl) =>
+        TimeDataContainer.Instance?.CurrentDateTime is { } now && (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 ? "Stand2" : "Stand";
 
     protected override void Tick() => nameTag?.SetActive(Get<Button>() is { State: not (ControlState.Normal or ControlState.Disabled) });
 

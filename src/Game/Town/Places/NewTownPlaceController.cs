@@ -51,11 +51,12 @@ public sealed class NewTownPlaceController : Component
     /// <summary>The hour has changed while the squire is here.</summary>
     public void UpdateTimeBasedObjs(DayStatuses time)
     {
-        if (time == timeOfDay) return;
-        timeOfDay = time;
-        PlayMusic();
-        objectsHolder?.Init(time);
-        ShowWaysOfTheHour();
+        if (time != timeOfDay)
+        {
+            timeOfDay = time;
+            PlayMusic();
+        }
+        objectsHolder?.Init(time);   // people come and go by the hour
     }
 
     void ShowWaysOfTheHour()

@@ -54,13 +54,51 @@ public sealed class TimedPresence : TimedLocationObject
 {
     public bool morning, afternoon, evening;
 
+    /// <summary>Instead of times of day: from one hour to before another one.</summary>
+    public Vector2 hours;
+
     /// <summary>On these days only, as the calendar counts: "1/24".</summary>
     public List<string> days = [];
 
     public override void LoadSprite(DayStatuses time)
     {
-        bool isDay = days.Count == 0 || TownController.Instance?.CurrentDateTime is { } now && days.Contains($"{now.GetMonthPlain()}/{now.GetDayPlain()}");
-        Object.SetActive(isDay && At(time, morning, afternoon, evening));
+        var now = TownController.Instance?.CurrentDateTime;
+        bool isDay = days.Count == 0 || now is not null && days.Contains($"{now.GetMonthPlain()}/{now.GetDayPlain()}");
+        Object.SetActive(isDay && (hours == default ? At(time, morning, afternoon, evening) : now?.Hour >= hours.X && now.Hour < hours.Y));
+    }
+}
+
+/// <summary>Somebody of the crowd: looks about, and where there is room takes a few steps to somewhere else.</summary>
+public sealed class PasserBy : Component
+{
+    const float Pace = 56, Hop = 5, Step = .32f;
+
+    /// <summary>How far from home, to both sides.</summary>
+    public float range;
+
+    Vector2? home;
+
+    protected override void OnActivated()
+    {
+        Object.LocalPosition = home ??= Object.LocalPosition;
+        StartRoutine(PassTheTime(home.Value));
+    }
+
+    IEnumerator<Wait> PassTheTime(Vector2 home)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(3 + 7 * Chance.Looks.NextSingle());
+            float from = Object.LocalPosition.X, way = home.X + range * (2 * Chance.Looks.NextSingle() - 1) - from;
+            float size = Object.LocalScale.Y, facing = way == 0 ? -MathF.Sign(Object.LocalScale.X) : MathF.Sign(way);   // drawn looking right
+            Object.LocalScale = new(facing * size, size);
+            for (float time = 0, whole = MathF.Abs(way) / Pace; time < whole; time += Time.Delta)
+            {
+                Object.LocalPosition = new(from + way * time / whole, home.Y + Hop * MathF.Abs(MathF.Sin(time / Step * MathF.PI)));
+                yield return Wait.Frame;
+            }
+            Object.LocalPosition = home with { X = from + way };
+        }
     }
 }
 
