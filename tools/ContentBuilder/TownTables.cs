@@ -11,32 +11,52 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
     /// <summary>Each heroine's folder must have them: the town begins them by these names.</summary>
     static readonly string[] Wanted = [GiftController.FirstLove, GiftController.OcarinaScene, FertilityCanvasController.Scene];
 
+    /// <summary>Knows what the stories of a year can bring about.</summary>
+    EventSceneCheck? year;
+
     public void Check()
     {
         if (tables.FirstOrDefault(table => table.BareName == Timetables.Table) is not { } weeks) return;   // a game without heroines
-        CheckStories(Timetables.Parse(weeks.Text, ErrorsOf(weeks)));
+        year = PlayYear(Timetables.Parse(weeks.Text, ErrorsOf(weeks)));
         foreach (var table in tables)
         {
-            if (table.Folder.EndsWith(Greetings.Folder)) GreetingSet.Parse(table.Text, ErrorsOf(table));
+            if (table.Folder.EndsWith(Greetings.Folder))
+                foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) DemandPossible(table, greeting._greetingCondition, greeting._voFile);
             else if (table.Folder.EndsWith(GiftResponsSet.Folder)) CheckGifts(table);
             else if (table.BareName == FarmableItemDataContainer.Table) Try(table, () => FarmableItemDataContainer.Parse(table.Text));
             else if (table.BareName == nameof(TopicsData)) Try(table, () => CheckTopics(table));
+            else if (table.BareName == "CalendarData") Try(table, () => CheckCalendar(table));
         }
         foreach (var girl in heroines)
+        {
             foreach (string scene in Wanted) Demand(weeks, HeroineFiles.Of(girl.GirlID), scene);
+            DemandPossible(weeks, girl.firstMeetVar, because: $"{girl.GirlID} is never met");
+            DemandPossible(weeks, girl._sombreCheck, because: $"{girl.GirlID} has no sad day");
+            DemandPossible(weeks, SpecialVariables.WhatSowingDayNeeds(girl.GirlID), because: $"{girl.GirlID} never dances on sowing day");
+        }
     }
 
-    void CheckStories(Dictionary<Girls, List<WeeklySchedule>> weeks)
+    EventSceneCheck PlayYear(Dictionary<Girls, List<WeeklySchedule>> weeks)
     {
         var rows = tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder))
             .SelectMany(table => EventScenesManager.Parse(table.Text, ErrorsOf(table)), (table, found) => (Table: table, found.Row, found.Scene)).ToList();
-        new EventSceneCheck(stories, weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar))
-            .Run(rows.ConvertAll(row => row.Scene), (index, problem) => report.Error(rows[index].Table.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
+        var played = new EventSceneCheck(stories, weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
+        played.Run(rows.ConvertAll(row => row.Scene), (index, problem) => report.Error(rows[index].Table.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
+        return played;
+    }
+
+    /// <param name="near">Stands in the row that asks for it.</param>
+    void DemandPossible(Source table, string condition, string near = "", string because = "this can never be")
+    {
+        if (year?.WhyNever(condition) is not { } reason) return;
+        int row = near == "" ? 0 : Array.FindIndex(table.Text.Split('\n'), line => line.Contains(near));
+        report.Error(table.Name, row + 1, $"{because}: {reason}");
     }
 
     void CheckGifts(Source table)
     {
         var lines = GiftResponsSet.Parse(table.Text, ErrorsOf(table));
+        foreach (var line in lines) DemandPossible(table, line._responseCondition, line._voFile);
         for (var type = GiftResponseTypes.DUPE; type <= GiftResponseTypes.LOVE; type++)
             if (!lines.Exists(line => line._forResponseType == type && line._responseCondition == "")) report.Error(table.Name, 1, $"she has nothing to say to '{type}' ({(int)type}) on an ordinary day");
     }
@@ -44,7 +64,19 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
     void CheckTopics(Source table)
     {
         foreach (var girl in TableReader.Read<TopicsData>(table.Text).topicGirls)
-            foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics)) Demand(table, HeroineFiles.Of((Girls)girl.id), topic.assetName);
+            foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics))
+            {
+                Demand(table, HeroineFiles.Of((Girls)girl.id), topic.assetName);
+                DemandPossible(table, topic.unlockVariable, topic.assetName);
+                DemandPossible(table, topic.limitVariable, topic.assetName);
+            }
+    }
+
+    void CheckCalendar(Source table)
+    {
+        var calendar = TableReader.Read<DSCalendarData>(table.Text);
+        foreach (string variable in calendar.DSEvents.Select(entry => entry.vnVariable)
+            .Concat(calendar.DSUnlockedEvents.SelectMany(entry => entry.variableChange.Split('|').Append(entry.variableUnlock)))) DemandPossible(table, variable, $"\"{variable}\"");
     }
 
     void Demand(Source from, HeroineFiles files, string scene)

@@ -57,6 +57,21 @@ public sealed class HeroineTests
         Assert.Equal(bonus, GirlsDataContainer.GetGirlBonusRelationship(Girls.FARMER, points));
     }
 
+    [Fact]
+    public void News_is_told_once()
+    {
+        using var game = new StoryState();
+        var greetings = GreetingSet.Parse("header\n0\tsmile\tThe ladder fell.\tladder\t\t1\n0\tsmile\tGood morning.\tmorning\t", (_, problem) => throw new FormatException(problem));
+        var random = new Random(1);
+        var said = Enumerable.Range(0, 40).Select(_ =>
+        {
+            var line = GreetingSet.Choose(greetings, 0, isSombre: false, "", random)!;
+            line.Remember();
+            return line._voFile;
+        }).ToList();
+        Assert.Single(said, line => line == "ladder");
+    }
+
     // ---- The farm ----
 
     const string Spots = "#Herbs#11#1#outskirts#Bush###1####\n#Flowers#2#1#outskirts#Bush##CHA#0.3####\n#Eggs#18#1#farm#Nest#MONDAY##1####";
@@ -150,13 +165,14 @@ public sealed class HeroineRuleTests
 
     [Theory]
     [InlineData("", false, "0")]
-    [InlineData("one", false, "1 locked")]      // the last batch with anything open, also what is locked there
-    [InlineData("one", true, "0 1 locked")]
+    [InlineData("one", false, "0 1 locked")]             // the last batch with anything open, also what is locked there
+    [InlineData("one asked_0", false, "1 locked")]       // what he knows makes room
+    [InlineData("one asked_0", true, "0 1 locked")]
     public void Topics_come_in_batches(string set, bool isCleared, string offered)
     {
         static TopicBatch Batch(params (string Name, string Needs)[] topics) => new() { topics = [.. topics.Select(topic => new Topic { assetName = topic.Name, unlockVariable = topic.Needs })] };
         var girl = new TopicGirl { topicBatch = [Batch(("0", "")), Batch(("1", "one"), ("locked", "two"))] };
-        Assert.Equal(offered, string.Join(' ', TopicsController.TopicsOf(girl, isCleared, variable => variable == set).Select(topic => topic.assetName)));
+        Assert.Equal(offered, string.Join(' ', TopicsController.TopicsOf(girl, isCleared, variable => set.Split(' ').Contains(variable)).Select(topic => topic.assetName)));
     }
 
     // ---- Training ----

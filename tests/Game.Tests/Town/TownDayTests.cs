@@ -255,14 +255,28 @@ public sealed class PlacesTests : IDisposable
 
     /// <summary>On a Tuesday Rozera goes from her kitchen to the market at one o'clock.</summary>
     [Theory]
-    [InlineData(12, 20, TownLocations.FARM_HOUSE)]
-    [InlineData(12, 50, TownLocations.PLAZA)]
-    public void People_stand_on_the_map_where_the_squire_would_meet_them(int hour, int minute, TownLocations node)
+    [InlineData(12, 20, TownLocations.TAVERN, TownLocations.FARM_HOUSE)]
+    [InlineData(12, 50, TownLocations.TAVERN, TownLocations.PLAZA)]
+    [InlineData(12, 50, TownLocations.FARM_HOUSE, TownLocations.FARM_HOUSE)]   // she is still beside him
+    public void People_stand_on_the_map_where_the_squire_would_meet_them(int hour, int minute, TownLocations from, TownLocations node)
     {
+        PlayerDataContainer.Instance!.SetPlayerLocation(from);
         TimeDataContainer.Instance!.SetDateTime(new(0, 7, hour, minute));
         EventScenesManager.Instance!.ClearCurrentEventScenes();
         Places.LoadTownMap();
         Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
+    }
+
+    [Theory]
+    [InlineData(5, 17, false)]
+    [InlineData(5, 18, true)]
+    public void The_pedlar_comes_while_time_is_let_pass(int day, int hour, bool isThere)
+    {
+        VNDataManager.Instance!.SetData("pamu-1", true);
+        TimeDataContainer.Instance!.SetDateTime(new(0, day, 10, 0));
+        Places.LoadTownMap();
+        TimeDataContainer.Instance.SetDateTime(new(0, day, hour, 0));
+        Assert.Equal(isThere, run.Find("Map/Sheet/Frame/Land/Pamu/Figure").ActiveSelf);
     }
 
     /// <summary>Where no node is the squire's own, such as in the market.</summary>

@@ -27,7 +27,9 @@ public sealed class MenuUIController : Component
 
     public bool isOpen { get; private set; }
 
-    internal bool HasPresents => SquirePresentService.Instance is { HasUnclaimed: true };
+    List<CollapsibleCellData> shown = [];
+
+    static bool HasPresents => SquirePresentService.Instance is { HasUnclaimed: true };
 
     static bool InStory => GameLoop.Current.Scenes.Active.Name == VNDataManager.VNScene;
     static PopupService? Popups => PopupService.Instance;
@@ -51,10 +53,15 @@ public sealed class MenuUIController : Component
     public void PopulateTownCells() => SpawnCells(gameSceneCells);
     public void PopulateVNCells() => SpawnCells(vnSceneCells);
 
-    void SpawnCells(List<CollapsibleCellData> data) =>
-        cells?.Fill(data.FindAll(record => (record.needs == "" || GameLoop.Current.Templates.Has(record.needs))
-                && (!record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING })),
-            (MenuUICell cell, CollapsibleCellData record) => cell.Init(this, record));
+    void SpawnCells(List<CollapsibleCellData> data)
+    {
+        shown = data.FindAll(record => (record.needs == "" || GameLoop.Current.Templates.Has(record.needs))
+            && (!record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING }));
+        cells?.Fill(shown, (MenuUICell cell, CollapsibleCellData record) => cell.Init(this, record));
+    }
+
+    /// <summary>What a cell leads to has something new.</summary>
+    internal bool HasNews(CollapsibleCellData cell) => cell.isQuest && GameData.isQuestExclamationActive || cell.isMailbox && HasPresents;
 
     internal void Choose(CollapsibleCellData cell)
     {
@@ -86,7 +93,7 @@ public sealed class MenuUIController : Component
     protected override void Tick()
     {
         if (InStory) return;
-        exclamationObj?.SetActive(HasPresents || GameData.isMenuExclamationActive);
+        exclamationObj?.SetActive((HasPresents || GameData.isMenuExclamationActive) && shown.Exists(HasNews));   // or it would lead nowhere
     }
 
     // ---- What cells do ----
@@ -126,6 +133,6 @@ public sealed class MenuUICell : Component
     protected override void Tick()
     {
         if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING };   // not during a choice
-        cellExclamation?.SetActive(data.isQuest && GameData.isQuestExclamationActive || data.isMailbox && uiController is { HasPresents: true });
+        cellExclamation?.SetActive(uiController?.HasNews(data) == true);
     }
 }

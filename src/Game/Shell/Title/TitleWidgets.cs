@@ -46,7 +46,7 @@ public sealed class VersionInfoScript : Component
     static readonly (BUILD_TYPE_ENUM Type, string Name)[] Builds =
     [
         (BUILD_TYPE_ENUM.DEMO, "DEMO"), (BUILD_TYPE_ENUM.EXCLUSIVE, "EXCLUSIVE"), (BUILD_TYPE_ENUM.DRM_FREE, "PUBLIC"), (BUILD_TYPE_ENUM.STEAM, "STEAM"),
-        (BUILD_TYPE_ENUM.MOBILE, "MOBILE"), (BUILD_TYPE_ENUM.BETA, "BETA"), (BUILD_TYPE_ENUM.ALPHA, "ALPHA"),
+        (BUILD_TYPE_ENUM.BETA, "BETA"), (BUILD_TYPE_ENUM.ALPHA, "ALPHA"),
     ];
 
     public Label? m_VersionInfo;

@@ -8,9 +8,12 @@ namespace Fallowmere.Town;
 /// <param name="_forArc">How far her story has come; <see cref="Sombre"/> for a sad day.</param>
 /// <param name="_voFile">The id of the line, for voice and translations.</param>
 /// <param name="_greetingCondition">Empty: always.</param>
-public sealed record GreetingSet(int _forArc, string _expression, string _greetingText, string _voFile, string _greetingCondition)
+/// <param name="IsNews">She tells it once.</param>
+public sealed record GreetingSet(int _forArc, string _expression, string _greetingText, string _voFile, string _greetingCondition, bool IsNews = false)
 {
     public const int Sombre = -1;
+
+    const string Told = "told_";
 
     /// <summary>A header, then a line each with tabs between the columns. A line that is wrong is reported and left out.</summary>
     public static List<GreetingSet> Parse(string text, Action<int, string> report)
@@ -20,16 +23,21 @@ public sealed record GreetingSet(int _forArc, string _expression, string _greeti
         for (int i = 1; i < lines.Length; i++)
         {
             if (lines[i].Trim() == "") continue;
-            if (lines[i].Split('\t', StringSplitOptions.TrimEntries) is not [var arc, var expression, var words, var id, var condition, ..])
+            if (lines[i].Split('\t', StringSplitOptions.TrimEntries) is not [var arc, var expression, var words, var id, var condition, .. var rest])
                 report(i + 1, "a greeting has 5 columns: arc, expression, text, id, condition");
             else if (!int.TryParse(arc, NumberStyles.Integer, CultureInfo.InvariantCulture, out int forArc)) report(i + 1, $"'{arc}' is no arc");
             else if (condition != "" && MyParser.Read(condition, out string? mistake) is null) report(i + 1, $"the condition cannot be read: {mistake}");
-            else greetings.Add(new(forArc, expression, words, id, condition));
+            else greetings.Add(new(forArc, expression, words, id, condition, IsNews: rest is ["1", ..]));
         }
         return greetings;
     }
 
-    public bool CheckCondition() => _greetingCondition == "" || MyParser.Parse(_greetingCondition);
+    public bool CheckCondition() => (_greetingCondition == "" || MyParser.Parse(_greetingCondition)) && !(IsNews && VNDataManager.Instance?.GetBool(Told + _voFile) == true);
+
+    public void Remember()
+    {
+        if (IsNews) VNDataManager.Instance?.SetData(Told + _voFile, true);
+    }
 
     /// <summary>Who is sad but has no sad words greets as always.</summary>
     /// <param name="last">The id of the line that she said last: she has another one, if she can.</param>
@@ -50,7 +58,7 @@ public static class Greetings
     public const string Folder = "Greetings";
 
     /// <summary>Holds the number of the place while conditions are tested.</summary>
-    const string PlaceVariable = "placeID";
+    public const string PlaceVariable = "placeID";
 
     static readonly Dictionary<Girls, string> lastSaid = [];
 
@@ -67,6 +75,7 @@ public static class Greetings
         var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
         VNDataManager.Instance?.SetData(PlaceVariable, 0);
         if (chosen is not null) lastSaid[girl.GirlID] = chosen._voFile;
+        chosen?.Remember();
         return chosen;
     }
 }

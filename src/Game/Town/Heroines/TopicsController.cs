@@ -58,12 +58,13 @@ public sealed class TopicsController : Popup
 
     // ---- Topics ----
 
-    /// <summary>Those of the last batch that has come so far; all of them once her story has been told.</summary>
+    /// <summary>Those of the last batch that has come so far, and what he has not asked before that; all of them once her story has been told.</summary>
     public static List<Topic> TopicsOf(TopicGirl girl, bool isCleared, Func<string, bool> isSet)
     {
         foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics)) topic.isUnlocked = topic.unlockVariable == "" || isSet(topic.unlockVariable);
-        if (isCleared) return [.. girl.topicBatch.SelectMany(batch => batch.topics)];
-        return (girl.topicBatch.FindLast(batch => batch.topics.Exists(topic => topic.isUnlocked)) ?? girl.topicBatch.FirstOrDefault())?.topics ?? [];
+        int last = Math.Max(0, girl.topicBatch.FindLastIndex(batch => batch.topics.Exists(topic => topic.isUnlocked)));
+        return [.. girl.topicBatch.SelectMany((batch, i) => isCleared || i == last ? batch.topics
+            : i < last ? batch.topics.Where(topic => topic.isUnlocked && !isSet(Asked + topic.assetName)) : [])];
     }
 
     void InitButtons()

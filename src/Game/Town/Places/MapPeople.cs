@@ -101,6 +101,12 @@ public sealed class PamuChibiController : Component
 
     protected override void OnActivated()
     {
+        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (_, _) => Appear());
+        Appear();
+    }
+
+    void Appear()
+    {
         if (VNDataManager.Instance is { } story && TownController.Instance is { } town)
             figure?.SetActive(IsHere(story.GetBool("IsPamuDay"), town.CurrentDateTime.Hour, story.GetBool(Scene)));
     }

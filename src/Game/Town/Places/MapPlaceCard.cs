@@ -9,7 +9,9 @@ public sealed class MapPlaceCard : Component
     public Image? picture;
     public LocalizeText? title, description;
     public Label? way, later;
-    public SceneObject? here;
+
+    /// <summary>Above the faces.</summary>
+    public LocalizeText? here;
 
     /// <summary>Holds the faces, three in a row.</summary>
     public SceneObject? crowd;
@@ -36,7 +38,8 @@ public sealed class MapPlaceCard : Component
         if (description is not null) description.Key = place?.description ?? "";
         var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];
         for (int i = 0; i < people.Count; i++) people[i].SetActive(present.Contains((Girls)i));
-        here?.SetActive(present.Any());
+        here?.Object.SetActive(present.Any());
+        if (here is not null) here.Key = node == PlayerTownController.Instance?.CurrentPlayerNode ? "hereNowText" : "hereThenText";
         if (crowd is not null) crowd.LocalScale = new(present.Count() > 3 ? .72f : 1);   // or a second row would hide the words below
         if (later is not null) later.Text = HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
             ? LocalizationService.GetLocalizedText("laterTodayText", MedivalDateTime.GetTimeString(hour, 0, false)) : "";

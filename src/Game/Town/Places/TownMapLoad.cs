@@ -5,7 +5,7 @@ using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
 
-// The map as it will be by the time the squire gets to each of its buildings.
+// The map as the squire will find it by the time he gets to each of its buildings. Where he stands, that is now.
 public sealed partial class NewTownPlacesController
 {
     /// <summary>On which node the last load of the map has put whom.</summary>
@@ -27,21 +27,24 @@ public sealed partial class NewTownPlacesController
         foreach (var ground in spawnedGirls.Values) ground.RemoveChibis();
         spawnedGirls.Clear();
         if (TownController.Instance is not { mapPathsHandler: { } ways } town) return;
+        var here = PlayerTownController.Instance?.CurrentPlayerNode;
         foreach (var node in town.MapLocations)
         {
             if (!node.interactable || node.Object.GetInChildren<BoundaryScript>(includeInactive: true) is not { } ground) continue;
             var arrival = ways.ArrivalTime(node);
             if (!TownController.IsTutorial)
-                foreach (var girl in GirlsDataContainer.Instance?.GirlsList ?? [])
-                    if (girl.WillShow) Place(girl, node.location, arrival, ground);
+                foreach (var girl in GirlsDataContainer.Instance?.GirlsList.Where(girl => girl.WillShow) ?? [])
+                {
+                    bool isBesideHim = girl.CurrentLocation.Node() == here?.location;   // then she is nowhere else, wherever she is going
+                    if (isBesideHim == (node == here)) Place(girl, isBesideHim ? girl.CurrentLocation : girl.LookAheadSched(arrival), node.location, arrival, ground);
+                }
             if (node.location == TownLocations.OUTSKIRTS && QLUtilities.IsCampaignAvailable(arrival.DayStatus)) Spawn(Girls.NOTGIRL, ground, false);
         }
     }
 
     /// <summary>The ways differ in length, so that she might be met at two nodes. Then she stands where a story waits with her.</summary>
-    void Place(GirlController girl, TownLocations node, MedivalDateTime arrival, BoundaryScript ground)
+    void Place(GirlController girl, SpecificLocations place, TownLocations node, MedivalDateTime arrival, BoundaryScript ground)
     {
-        var place = girl.LookAheadSched(arrival);
         if (place.Node() != node) return;
         var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID, arrival);
         bool isHere = story?.locationCondition.TargetLocation == place;

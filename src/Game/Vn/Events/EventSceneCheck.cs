@@ -33,11 +33,14 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
             if (!told.Contains(path)) Play(script);   // begun by the town, or by another story
 
         var waiting = Enumerable.Range(0, scenes.Count).ToList();
-        while (waiting.RemoveAll(index => CanBegin(scenes[index]) && Play(stories.GetValueOrDefault(scenes[index].Path, ""))) > 0) { }
-        foreach (int index in waiting) report(index, $"can never begin: {WhatIsMissing(scenes[index])}");
+        while (waiting.RemoveAll(index => CanHold(ConditionsOf(scenes[index])) && Play(stories.GetValueOrDefault(scenes[index].Path, ""))) > 0) { }
+        foreach (int index in waiting) report(index, $"can never begin: {WhatIsMissing(ConditionsOf(scenes[index]), except: scenes[index].hasAlreadyPlayedCondition.HasPlayerVariable)}");
         for (int i = 0; i < scenes.Count; i++)
             foreach (string mistake in Mistakes(scenes[i])) report(i, mistake);
     }
+
+    /// <summary>For the other tables, once the year has been played: why a condition can never hold. Null when it can.</summary>
+    public string? WhyNever(string condition) => condition == "" || MyParser.Read(condition, out _) is null || CanHold([condition]) ? null : WhatIsMissing([condition]);
 
     IEnumerable<string> Mistakes(EventScene scene)
     {
@@ -81,10 +84,9 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         let value = fields[0] == "setVariable" ? fields[3] : ""
         select (KRVCommandConverter.BlockName(fields[1]), int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1);
 
-    bool CanBegin(EventScene scene)
+    bool CanHold(IEnumerable<string> conditions)
     {
-        var conditions = ConditionsOf(scene).ToList();
-        var expressions = conditions.ConvertAll(text => MyParser.Read(text, out _)!);   // the row was refused otherwise
+        var expressions = conditions.Select(text => MyParser.Read(text, out _)!).ToList();   // the row was refused otherwise
         var names = expressions.SelectMany(VariablesOf).Distinct().ToList();
         var numbers = expressions.SelectMany(NumbersOf).ToHashSet();
         var choices = names.ConvertAll(name => ValuesOf(name, numbers));
@@ -111,17 +113,18 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         if (scene.EventTiming == EventTimings.TALK_GIRL && firstMeetings.GetValueOrDefault(scene.targetGirlCondition.TargetGirl, "") is { Length: > 0 } met) yield return met;
     }
 
+    static bool IsComputed(string name) => SpecialVariables.Has(name) || name is Greetings.PlaceVariable or GiftResponsSet.VN_GIFT_VAR;
+
     /// <summary>What the game computes may be anything near the numbers that are asked for.</summary>
-    int[] ValuesOf(string name, IReadOnlySet<int> numbers) => SpecialVariables.Has(name)
+    int[] ValuesOf(string name, IReadOnlySet<int> numbers) => IsComputed(name)
         ? [0, 1, .. numbers.SelectMany(number => new[] { number, number + 1 }).Except([0, 1])]
         : [.. values.GetValueOrDefault(name) ?? [0]];
 
-    string WhatIsMissing(EventScene scene)
+    string WhatIsMissing(IEnumerable<string> conditions, string except = "")
     {
-        var unset = ConditionsOf(scene).SelectMany(text => VariablesOf(MyParser.Read(text, out _)!)).Distinct()
-            .Where(name => !SpecialVariables.Has(name) && !values.ContainsKey(name) && name != scene.hasAlreadyPlayedCondition.HasPlayerVariable).ToList();
-        return unset.Count > 0 ? $"nothing that can happen before sets {string.Join(" or ", unset.Select(name => $"'{name}'"))}"
-            : "its conditions contradict each other";
+        var unset = conditions.SelectMany(text => VariablesOf(MyParser.Read(text, out _)!)).Distinct()
+            .Where(name => !IsComputed(name) && !values.ContainsKey(name) && name != except).ToList();
+        return unset.Count > 0 ? $"nothing that can happen before sets {string.Join(" or ", unset.Select(name => $"'{name}'"))}" : "its conditions contradict each other";
     }
 
     static IEnumerable<string> VariablesOf(Expression expression) => PartsOf(expression).OfType<VariableExpression>().Select(variable => variable.Name);

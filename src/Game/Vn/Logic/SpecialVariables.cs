@@ -11,18 +11,19 @@ namespace Fallowmere.Vn;
 /// </summary>
 public static class SpecialVariables
 {
-    sealed record Heroine(string Name, Girls Girl, (int Month, int Day) Birthday, Func<bool> CanSpendFertilityDay)
+    /// <param name="Dances">The condition under which she dances with the squire on sowing day; empty for always.</param>
+    sealed record Heroine(string Name, Girls Girl, (int Month, int Day) Birthday, string Dances)
     {
         public string Low => Name.ToLowerInvariant();
     }
 
     static readonly Heroine[] Heroines =
     [
-        new("Rozy", Girls.FARMER, (0, 17), () => Affection(Girls.FARMER) >= 80),
-        new("Beatrice", Girls.PRINCESS, (2, 20), () => Is("arc_beatrice_1-3")),
-        new("Giselle", Girls.NURSE, (2, 10), () => Is("arc_giselle_1-3")),
-        new("Vel", Girls.WARRIOR, (3, 7), () => Is("arc_vel_2-1")),
-        new("Ruzaru", Girls.HANDMAIDEN, (1, 3), () => true),
+        new("Rozy", Girls.FARMER, (0, 17), "rozyRelationship >= 80"),
+        new("Beatrice", Girls.PRINCESS, (2, 20), "arc_beatrice_1-3"),
+        new("Giselle", Girls.NURSE, (2, 10), "arc_giselle_1-3"),
+        new("Vel", Girls.WARRIOR, (3, 7), "arc_vel_2-1"),
+        new("Ruzaru", Girls.HANDMAIDEN, (1, 3), ""),
     ];
 
     /// <summary>A heroine's jealousy scenes. Ruzaru has two of each, by whether Beatrice is the rival.</summary>
@@ -40,6 +41,9 @@ public static class SpecialVariables
 
     public static IEnumerable<string> Names => All.Keys;
     public static bool Has(string name) => All.ContainsKey(name);
+
+    /// <summary>What must have happened before a heroine dances on sowing day; empty for nothing.</summary>
+    public static string WhatSowingDayNeeds(Girls girl) => Array.Find(Heroines, heroine => heroine.Girl == girl)?.Dances ?? "";
 
     /// <summary>"0" for an unknown name.</summary>
     public static string Value(string name) => All.TryGetValue(name, out var value) ? value() : "0";
@@ -76,7 +80,7 @@ public static class SpecialVariables
         {
             all.Add(heroine.Low + "Relationship", () => Text((int)Affection(heroine.Girl)));
             Flag($"Is{heroine.Name}Birthday", () => IsDate(heroine.Birthday.Month, heroine.Birthday.Day));
-            Flag("Can_FertilityDay_" + heroine.Name, heroine.CanSpendFertilityDay);
+            Flag("Can_FertilityDay_" + heroine.Name, () => heroine.Dances == "" || MyParser.Parse(heroine.Dances));
             Flag(heroine.Low + "_lockin_check", () => Heroines.All(other => Is(other.Low + "_lockin") == (other == heroine)));
             Flag("Is_SubGrill_" + heroine.Name, () => GetTopSubGrill() == heroine.Girl);
         }
