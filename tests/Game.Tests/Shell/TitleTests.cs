@@ -102,34 +102,6 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_another_one_followed_can_be_opened_again()
-    {
-        Click("Buttons/Start");
-        BeginGame("Anna");
-        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
-        SaveGame.Instance!.SaveGameOnMove();
-        void ToTitle()
-        {
-            SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
-            run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
-            run.Play(2);
-        }
-        ToTitle();
-        Click("Buttons/NewGame");
-        BeginGame("Berta");
-        ToTitle();
-
-        Click("Buttons/LoadGame");
-        var games = run.Loop.Scenes.FindAll<KeptGameRow>();
-        Assert.Equal(["Anna", "Berta"], games.Select(game => game.nameText!.Text).Order());
-        Press(Key.Down);
-        Press(Key.Down);   // past the one played last
-        Press(Key.Enter);
-        run.Host.Until(() => Scene == "gameSceneV2");
-        Assert.Equal("Anna", PlayerDataContainer.Instance!.SquireName);
-    }
-
-    [Fact]
     public void Without_the_settings_the_start_still_finds_the_autosave()
     {
         Click("Buttons/Start");

@@ -17,6 +17,7 @@ public sealed partial class QLDataContainerManager
     {
         var player = PlayerDataContainer.Needed;
         var (name, difficulty) = (player.SquireName, CurrentDifficulty);
+        SaveGame.KeepAutosave(GameLoader.NewGameSlot, promised: slot);
         SetLoadedSlot(slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         ManualLoad();
@@ -30,6 +31,13 @@ public sealed partial class QLDataContainerManager
     {
         Preferences.Current.SetInt(LoadedSlotKey, slot);
         Preferences.Current.Save();
+    }
+
+    /// <summary>The game of one slot is now that of another.</summary>
+    internal void MoveTo(int from, int to)
+    {
+        if (SaveSlot == from) SaveSlot = to;
+        if (Preferences.Current.GetInt(LoadedSlotKey) == from) SetLoadedSlot(to);
     }
 
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;

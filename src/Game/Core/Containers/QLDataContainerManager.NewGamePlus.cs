@@ -1,11 +1,32 @@
 using Fallowmere.Town;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Core;
 
 // From an ending to the next play-through.
 public sealed partial class QLDataContainerManager
 {
+    /// <summary>The next play-through, in a slot of its own. The finished one can still be gone back to.</summary>
+    public void StartNewGamePlus(int slot)
+    {
+        GoOnIn(slot);
+        CreateNewGamePlusSave();
+        SetUpGame(false);
+    }
+
+    /// <summary>From here on this is another game. What it was stays in the slot that it had.</summary>
+    public void GoOnIn(int slot)
+    {
+        var files = GameStateManager.Needed;
+        files.FinishWrites();
+        SaveGame.KeepAutosave(slot, promised: slot);
+        var record = new GamePlayer();
+        record.FromDict(new(Json.Read(Json.Write(GameUtility.GetGamePlayer().ToDict()))));   // all of it anew, as the old one may still wait for its disk
+        files.GamePlayer = record;
+        SetLoadedSlot(SaveSlot = slot);
+    }
+
     /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>
     public void CreateNewGamePlusSave()
     {

@@ -41,20 +41,37 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// has none, so that nothing is lost by opening another game.
     /// </summary>
     /// <param name="opened">The slot that the player goes back to keeps what it holds.</param>
-    internal static void KeepAutosave(int opened)
+    /// <param name="promised">Another game is about to begin there.</param>
+    internal static void KeepAutosave(int opened, int promised = 0)
     {
         const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
         if (opened == autosave || GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
         if (files.FindPlayer(autosave, out _) is not { } game) return;
         int slot = SlotOf(game);
-        if (slot != autosave && files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && (kept.SavedAt > game.SavedAt || game.LostParts.Count > 0)) return;
-        if (slot == autosave && game.IsAtItsBeginning) return;
-        if (slot == autosave) slot = Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => !record.ContainsSaveData(free));
-        if (slot == 0 || slot == opened) return;
-        game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
+        if (slot == autosave) GiveSlot(promised);
+        if (slot == autosave || slot == opened) return;
+        if (files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && (kept.SavedAt > game.SavedAt || game.LostParts.Count > 0)) return;
         files.PersistPlayer(game, slot);
         record.SetSaveData(slot, summary);
         files.PersistSavesData();
+    }
+
+    /// <summary>A game that has only been in the autosave gets the first free slot for its own.</summary>
+    /// <param name="promised">To another game, so it is not free.</param>
+    internal static void GiveSlot(int promised = 0)
+    {
+        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+        if (GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
+        files.FinishWrites();
+        if (files.FindPlayer(autosave, out _) is not { IsAtItsBeginning: false } game || SlotOf(game) != autosave) return;
+        if (Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => free != promised && !record.ContainsSaveData(free)) is not (> 0 and var slot)) return;
+        game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
+        files.PersistPlayer(game, slot);
+        files.PersistPlayer(game, autosave);
+        record.SetSaveData(slot, summary);
+        files.PersistSavesData();
+        files.FinishWrites();   // the record may be that of the running game, which changes
+        QLDataContainerManager.Instance?.MoveTo(autosave, slot);
     }
 
     /// <summary>The player's own slot that a game is kept in, or else the autosave.</summary>

@@ -236,14 +236,8 @@ public sealed partial class PopupService
 
     // ---- Extras ----
 
-    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close)
-    {
-        // Without a screen for the slots: a game that was kept must be within reach.
-        if (type == SaveLoadType.Load && !GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) ShowKeptGames();
-        else Open("Popup/LoadGameCanvas", orElse: close);
-    }
-
-    public void ShowKeptGames(Action<int>? play = null) => Open<KeptGames>("Popup/KeptGamesCanvas")?.Init(play);
+    /// <param name="save">When a slot has been taken for the running game, or for its new game plus.</param>
+    public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open<LoadGame>("Popup/LoadGameCanvas")?.Init(type, save, close);
 
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
     public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");

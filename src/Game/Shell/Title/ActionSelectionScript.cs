@@ -143,13 +143,7 @@ public sealed class ActionSelectionScript : Component
 
     // ---- Beginning ----
 
-    public void OnSelectNewGame()
-    {
-        if (isFading) return;
-        // Without a screen to pick a slot, the game goes where the first one did.
-        if (GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) AskName(() => Popups?.ShowLoadGamePopup(SaveLoadType.New, null, null));
-        else AskName(StartNewGame);
-    }
+    public void OnSelectNewGame() => AskName(() => Popups?.ShowLoadGamePopup(SaveLoadType.New, null, null));
 
     void StartNewGame() => Begin(() => QLDataContainerManager.Instance?.StartNewGame());
 
@@ -167,16 +161,9 @@ public sealed class ActionSelectionScript : Component
         setUp();
     }
 
-    // ---- Saved games ----
-
-    public void OnSelectLoadGame() => Open(popups =>
-    {
-        if (GameLoop.Current.Templates.Has("Popup/LoadGameCanvas")) popups.ShowLoadGamePopup(SaveLoadType.Load, null, null);
-        else popups.ShowKeptGames(Play);   // the title goes with the game
-    });
-
     // ---- Other screens ----
 
+    public void OnSelectLoadGame() => Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
     public void OnSelectGallery() => Open(popups => popups.ShowGalleryPopup());
     public void OnSelectExtras() => Open(popups => popups.ShowExtrasPopup());
     public void OnSelectOptions() => Open(popups => popups.ShowOptionsPopup());

@@ -19,11 +19,8 @@ public sealed class EndDemoScript : Component
 
     void ShowSelectSlotReminder() => PopupService.Instance?.ShowConfirmationPopup(ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"));
 
-    static void ShowSaveWindow()
-    {
-        QLDataContainerManager.Instance?.CreateNewGamePlusSave();
-        PopupService.Instance?.ShowLoadGamePopup(SaveLoadType.NewGamePlus, null, null);
-    }
+    /// <summary>The game changes once a slot is chosen: whoever thinks better of it has lost nothing.</summary>
+    static void ShowSaveWindow() => PopupService.Instance?.ShowLoadGamePopup(SaveLoadType.NewGamePlus, null, null);
 
     static void Ask(string question, Action yes, Action? no = null) =>
         PopupService.Instance?.ShowConfirmationPopup(yes, no, LocalizationService.GetLocalizedText(question));

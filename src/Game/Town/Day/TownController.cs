@@ -117,6 +117,7 @@ public sealed class TownController : LastEnabled<TownController>
             PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f);
             if (saveOnRest)
             {
+                SaveGame.GiveSlot();
                 QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }

@@ -1,0 +1,5 @@
+// The book of saves.
+import { SAVEBOOK } from '../savebook.mjs';
+import { sprites } from '../sprite.mjs';
+
+export default () => sprites(SAVEBOOK);
