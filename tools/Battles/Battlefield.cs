@@ -8,6 +8,7 @@ namespace Fallowmere.Battles;
 public sealed class Battlefield : IDisposable
 {
     const int EnemyPlaces = 4;
+    const double Patience = 7200;
 
     readonly HeadlessHost host;
     SceneObject? field;
@@ -65,14 +66,20 @@ public sealed class Battlefield : IDisposable
     /// <summary>Lets so much time pass.</summary>
     public void Step(float seconds) => host.Frames(1, seconds);
 
-    /// <summary>To the end. Null when there is none.</summary>
+    /// <summary>Seconds that the player has watched after each of his choices.</summary>
+    public List<double> Waits { get; } = [];
+
+    /// <summary>To the end.</summary>
     /// <param name="choose">The number of a skill; -1 stands for nothing.</param>
-    public CampaignResult? Play(Func<CampaignController, int> choose, float step = .1f, double limit = 3600)
+    public CampaignResult Play(Func<CampaignController, int> choose, float step = .1f)
     {
-        while (Data.campaignResult is null && Duration < limit)
+        for (double chosen = 0; Data.campaignResult is null; Step(step))
         {
-            if (Battle.CampaignState == CampaignStates.SELECTING_ACTION) Battle.SelectAction(choose(Battle));
-            Step(step);
+            if (Duration > Patience) throw new TimeoutException($"The battle in stage {Data.selectedCampaignStageIndex} does not end");
+            if (Battle.CampaignState != CampaignStates.SELECTING_ACTION) continue;
+            if (chosen > 0) Waits.Add(Time.Now - chosen);
+            Battle.SelectAction(choose(Battle));
+            chosen = Time.Now;
         }
         return Data.campaignResult;
     }
@@ -90,8 +97,6 @@ public sealed class Battlefield : IDisposable
 /// <summary>Takes the time that a picture would take, and tells the moments.</summary>
 public class TimedVisual : UnitVisual
 {
-    const float EffectTime = .4f, EndTime = .8f;
-
     CampaignSpriteStates state = CampaignSpriteStates.IDLE;
     float time;
 
@@ -110,10 +115,17 @@ public class TimedVisual : UnitVisual
     protected override void Animate()
     {
         if (state is CampaignSpriteStates.IDLE or CampaignSpriteStates.CHARGE or CampaignSpriteStates.ENDURE or CampaignSpriteStates.CHARGEJUMP) return;
+        // As long as the clips of the units' state machines.
+        var (effect, end) = state switch
+        {
+            CampaignSpriteStates.ATTACK or CampaignSpriteStates.ATTACK2 => (.56f, .57f),
+            CampaignSpriteStates.HURT or CampaignSpriteStates.JUMP or CampaignSpriteStates.JUMP_IN or CampaignSpriteStates.JUMP_OUT or CampaignSpriteStates.TAUNT2 => (.3f, .42f),
+            _ => (.6f, 1.2f),
+        };
         float before = time;
         time += Time.Delta;
-        if (before < EffectTime && time >= EffectTime) OnEffectEvent.Invoke();
-        if (time < EndTime) return;
+        if (before < effect && time >= effect) OnEffectEvent.Invoke();
+        if (time < end) return;
         var ended = state;
         state = CampaignSpriteStates.IDLE;
         OnAnimationEndEvent.Invoke((int)ended);

@@ -8,55 +8,46 @@ public static class Players
     const int Taunt = 0, Loot = 1, Heal = 2, Cheer = 3;
     const float Slips = .15f;
 
-    public static readonly (string Name, Func<CampaignController, int> Choose)[] All = [("careless", Careless), ("sensible", Sensible), ("best", Best)];
+    /// <summary>They never look at the field.</summary>
+    public static readonly (string Name, Func<CampaignController, int> Choose)[] Blind =
+    [
+        ("random", battle => Ready(battle, Chance.Rules.Next(4))),
+        ("cheer", InTurn(Cheer)),
+        ("taunt, heal", InTurn(Taunt, Heal)),
+        ("cheer, taunt, heal", InTurn(Cheer, Taunt, Heal)),
+    ];
 
-    /// <summary>Attack is the best defence.</summary>
-    public static int Careless(CampaignController battle) => Ready(battle, Cheer);
+    public static readonly (string Name, Func<CampaignController, int> Choose)[] Seeing = [("sensible", Sensible), ("best", Best)];
 
-    /// <summary>Looks at the bars and reads the icons, and presses the wrong button now and then.</summary>
-    public static int Sensible(CampaignController battle)
+    /// <summary>The same skills over and over.</summary>
+    public static Func<CampaignController, int> InTurn(params int[] skills) => battle => Ready(battle, skills[battle.TurnsPassed % skills.Length]);
+
+    /// <summary>Reads the signs and the bars, and presses the wrong button now and then.</summary>
+    public static int Sensible(CampaignController battle) => Ready(battle, Chance.Rules.NextSingle() < Slips ? Chance.Rules.Next(4) : Look(battle));
+
+    public static int Best(CampaignController battle) => Ready(battle, Look(battle));
+
+    static int Look(CampaignController battle)
     {
-        if (Chance.Rules.NextSingle() < Slips) return Ready(battle, Chance.Rules.Next(4));
         var foes = battle.GetCharactersOfSide(BattleSide.ENEMY);
-        if (foes.Exists(HasBarrier)) return Ready(battle, Loot);
-        float knight = battle.knight!.CharacterData.HP_Percentage, squire = battle.squire!.CharacterData.HP_Percentage;   // there is a battle
-        if (knight < .45f) return Ready(battle, squire > .4f ? Taunt : Heal);
-        if (foes.Count > 1) return Ready(battle, Cheer);
-        if (knight < .8f || squire < .5f) return Ready(battle, Heal);
-        return Ready(battle, battle.goldpots.Count > 0 ? Loot : Taunt);
-    }
-
-    /// <summary>Reckons with what is to come, and uses the limit breaks.</summary>
-    public static int Best(CampaignController battle)
-    {
-        var foes = battle.GetCharactersOfSide(BattleSide.ENEMY);
-        if (foes.Exists(HasBarrier)) return Ready(battle, Loot);
         var (knight, squire) = (battle.knight!.CharacterData, battle.squire!.CharacterData);   // there is a battle
-        int threat = foes.Sum(Threat), heaviest = foes.Max(Threat), help = QLUtilities.GetHeal(CampaignCharacter.DIZI);
-        if (battle.hasLimitBreakSkill && squire.Charge >= squire.MaxCharge)
+        int threat = Threat(foes, turns: 0), later = Threat(foes, turns: 1), heavy = knight.MaxHP / 4;
+        bool isHeavy = threat >= heavy || threat >= knight.HP;
+        if (battle.hasLimitBreakSkill && squire.Charge >= squire.MaxCharge && !battle.limitBreakMode)
         {
-            int wish = squire.Cha > 6 && foes.Count > 1 && knight.HP > threat ? Cheer : squire.Int > 6 && knight.HP_Percentage < .6f ? Heal
-                : squire.Str > 6 && threat > knight.MaxHP / 4 ? Taunt : -1;
-            if (wish >= 0 && !battle.limitBreakMode) battle.OnLimitBreakButtonPressedHandler();
-            if (wish >= 0) return Ready(battle, wish);
+            int wish = squire.Str > 6 && isHeavy ? Taunt : squire.Int > 6 && knight.HP_Percentage < .5f ? Heal : squire.Cha > 6 && foes.Count > 1 ? Cheer : -1;
+            if (wish >= 0) battle.OnLimitBreakButtonPressedHandler();
+            if (wish >= 0) return wish;
         }
-
-        // The squire can always take one blow, however heavy; more of them only as long as he stands.
-        int taken = squire.HP <= 1 ? 0 : squire.HP > threat ? threat : Math.Max(heaviest, squire.HP);
-        if (knight.HP <= threat) return Ready(battle, taken > help ? Taunt : Heal);
-        var targets = foes.FindAll(foe => !foe.Statuses.HasStatusEffectObject(StatusEffect.Invulnerable));
-        int turns = targets.Count == 0 ? 0 : targets.Max(foe => 1 + (foe.CharacterData.HP - 1) / QLUtilities.GetAtk());
-        if (targets.Count > 1 && knight.HP > threat * Math.Min(turns, 2)) return Ready(battle, Cheer);
-        int missing = Math.Min(help, knight.MaxHP - knight.HP) + Math.Min(QLUtilities.GetHeal(CampaignCharacter.SQUIRE), squire.MaxHP - squire.HP);
-        if (taken > missing && taken > help / 2) return Ready(battle, Taunt);
-        if (missing > help / 2) return Ready(battle, Heal);
-        return Ready(battle, battle.goldpots.Count > 0 ? Loot : foes.Count > 1 ? Cheer : Taunt);
+        if (foes.Exists(foe => foe.Statuses.HasStatusEffectObject(StatusEffect.Barrier))) return Loot;
+        if (isHeavy) return squire.HP > 1 ? Taunt : Heal;
+        if (squire.HP <= 1 && later >= heavy || squire.HP <= squire.MaxHP / 4 || knight.HP_Percentage < .4f) return Heal;
+        if (foes.Count > 1) return Cheer;
+        return battle.goldpots.Count > 0 ? Loot : knight.HP_Percentage < .8f ? Heal : Cheer;
     }
 
-    static bool HasBarrier(CampaignCharacterController foe) => foe.Statuses.HasStatusEffectObject(StatusEffect.Barrier);
-
-    static int Threat(CampaignCharacterController foe) =>
-        foe.CharacterData.Atk << (int)(foe.Statuses.FindStatusEffectObject(StatusEffect.Ferocity)?.value1 ?? 0);
+    /// <summary>As the signs over the enemies tell it.</summary>
+    static int Threat(List<CampaignCharacterController> foes, int turns) => foes.Select(Intention.Of).Where(next => next.Turns == turns).Sum(next => next.Damage);
 
     /// <summary>This one if it can be used now, or another.</summary>
     static int Ready(CampaignController battle, int wish)

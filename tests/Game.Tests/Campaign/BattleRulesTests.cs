@@ -196,7 +196,7 @@ public sealed class BattleRulesTests : IDisposable
     [Fact]
     public void A_fierce_enemy_doubles_each_blow_until_somebody_else_takes_one()
     {
-        Meet([27, 0, 0, 0], attack: 3);   // a brute
+        Meet([9, 0, 0, 0], attack: 3);   // a grey wolf
         int[] Lost(params int[] skills) => [.. skills.Select(skill =>
         {
             Knight.HP = Knight.MaxHP;
@@ -225,15 +225,43 @@ public sealed class BattleRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(17, 1)]   // the Slime King needs room for all whom he calls, and so does the next; his one slime finds it
-    [InlineData(21, 1)]   // Duskmaw calls three into one free place
-    [InlineData(19, 0)]
-    public void A_boss_calls_when_there_is_room(int boss, int calls)
+    [InlineData(17, "1/3", 1)]
+    [InlineData(21, "0/13,23,13", 1)]   // Duskmaw is content with one free place
+    [InlineData(19, "0/8,8,8", 0)]   // she wants room for all whom she calls
+    public void A_boss_calls_when_there_is_room(int boss, string whom, int calls)
     {
         Meet([Slime, Slime, 0, boss]);
         var action = Enemy(3).actions.OfType<SummonAction>().Single();
+        action.Attribute = whom;
         action.CurrentCooldown = 0;
         Assert.Equal(calls == 1, Enemy(3).GetAction() == action);
+    }
+
+    [Fact]
+    public void Enemies_do_what_their_signs_say()
+    {
+        Meet([5, 8, 27, 10], attack: 7);   // a slime and a brute that take their time, a wolf that leaps every other turn, a healer
+        Enemy(0).CharacterData.HP -= 100;
+        for (int turn = 0; turn < 7; turn++)
+        {
+            Knight.HP = Knight.MaxHP;
+            var foes = Battle.GetCharactersOfSide(BattleSide.ENEMY);
+            var next = foes.ConvertAll(Intention.Of);
+            var seen = new List<CampaignAction>();
+            Battle.OnAssignCurrentAction += seen.Add;
+            Turn(Loot);
+            Battle.OnAssignCurrentAction -= seen.Add;
+            Assert.Equal(next.Where(sign => sign.Turns == 0).Select(sign => sign.Action), seen.Where(action => foes.Contains(action.Source)));
+            Assert.Equal(next.Where(sign => sign.Turns == 0).Sum(sign => sign.Damage), Knight.MaxHP - Knight.HP);
+        }
+    }
+
+    [Fact]
+    public void A_battle_that_nobody_wins_ends_with_the_daylight()
+    {
+        Meet([Slime, 0, 0, 0], hp: 1_000_000);
+        var result = battles.Play(Players.InTurn(Taunt, Heal));
+        Assert.Equal((false, 50), (result.isVictory, Battle.TurnsPassed));
     }
 
     [Theory]

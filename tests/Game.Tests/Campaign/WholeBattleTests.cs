@@ -65,7 +65,6 @@ public sealed class WholeBattleTests : IDisposable
         battles.Data.Choose(4);
         battles.Begin(1);
         var result = battles.Play(Players.Sensible);
-        Assert.NotNull(result);
         Assert.Equal((4, true, battles.Data.SelectedCampaignStage!.waves.Count, battles.Data.SelectedCampaignStage.victoryGold),
             (result.stageID, result.isVictory, result.waveCleared, result.fixedGold));
         Assert.Equal(battles.Battle.CurrentRecievedGold, result.goldLooted);
@@ -80,24 +79,28 @@ public sealed class WholeBattleTests : IDisposable
         var result = battles.Play(battle =>
         {
             battle.AddGold(500, false);
-            return Players.Careless(battle);
+            return Players.InTurn(3)(battle);
         });
-        Assert.NotNull(result);
         Assert.Equal((false, battles.Data.SelectedCampaignStage!.defeatGold, 0), (result.isVictory, result.fixedGold, result.goldLooted));
     }
 
     /// <summary>What the tables are tuned for. tools/Battles prints it all.</summary>
     [Fact]
-    public void From_the_sixth_stage_on_attacks_alone_are_not_enough()
+    public void From_the_second_stage_on_only_those_win_who_look()
     {
-        foreach (var (stage, level) in new[] { (1, 1), (6, 4), (10, 5), (14, 7) })
+        for (int stage = 1; stage < CampaignMapDataParser.StageCount; stage++)
         {
-            battles.Train(level, level, level);
+            var (strength, intelligence, charisma) = Training.By(stage);
+            battles.Train(strength, intelligence, charisma);
             battles.Data.Choose(stage);
-            battles.Begin(1);
-            Assert.Equal(stage < 6, battles.Play(Players.Careless)!.isVictory);
-            battles.Begin(1);
-            Assert.True(battles.Play(Players.Best)!.isVictory, $"stage {stage}");
+            int Wins(Func<CampaignController, int> choose) => Enumerable.Range(0, 8).Count(seed =>
+            {
+                battles.Begin(seed);
+                return battles.Play(choose).isVictory;
+            });
+            Assert.True(Wins(Players.Sensible) >= 6, $"stage {stage} is too hard");
+            foreach (var (name, choose) in Players.Blind)
+                Assert.True(stage == 1 == Wins(choose) > 4, $"stage {stage}: {name}");
         }
     }
 }

@@ -55,6 +55,7 @@ public sealed partial class CampaignController
             button.SetText(isReady && limitBreakMode && action.LimitBreakName != "" ? action.LimitBreakName : action.Name);
             button.SetCooldownText(action.CurrentCooldown);
         }
+        hud.ExplainAgain();
         hud.UpdateAllStatusIcons();
     }
 

@@ -7,7 +7,10 @@ namespace Fallowmere.Campaign;
 // A turn: the player chooses, then all act one after the other.
 public sealed partial class CampaignController
 {
-    const double FirstDelay = .5, Delay = 1;
+    const double FirstDelay = .3, Delay = .3;
+
+    /// <summary>The sun goes down on a battle that nobody wins, and the knight says so some time before.</summary>
+    const int LastTurn = 50, LateTurn = 40;
     const float IdleTime = 30;
     static readonly Color DamageColor = new(1, .27f, .2f), HealColor = new(.4f, .9f, .35f);
 
@@ -36,7 +39,10 @@ public sealed partial class CampaignController
     readonly HashSet<string> requestedBanter = [];
     readonly HashSet<Type> usedSkills = [];
     readonly Dictionary<CampaignCharacterController, int> damageRecievedThisTurnDict = [];
-    bool cheerUsed;
+    bool cheerUsed, isGoldMentioned;
+
+    /// <summary>How many are over, in all waves.</summary>
+    public int TurnsPassed { get; private set; }
     float idleTime;
 
     /// <summary>Only those are left who wait for the end of the turn.</summary>
@@ -61,6 +67,8 @@ public sealed partial class CampaignController
         SetControlsActive(true);
         if (Array.Find(SpecialBanter, requestedBanter.Contains) is { } banter && banterSystem?.PlaySpecialDialogue(banter) == true)
             StartRoutine(HearOut(banterSystem));
+        else if (!isGoldMentioned && goldpots.Count > 0 && CurrentWaveIndex == Stage.waves.Count - 1 && GetCharactersOfSide(BattleSide.ENEMY).Count == 1)
+            isGoldMentioned = banterSystem?.PlayGenericBanter("gold_left") ?? false;   // while there is still time for it
         cheerUsed = false;
         requestedBanter.Clear();
     }
@@ -126,7 +134,9 @@ public sealed partial class CampaignController
                     yield break;
                 }
                 EndTurnUpdate();
-                ChangeState(CampaignStates.SELECTING_ACTION);
+                if (TurnsPassed >= LastTurn && !HasTutorial) StartRoutine(Leave(isVictory: false, "dusk"));
+                else ChangeState(CampaignStates.SELECTING_ACTION);
+                if (TurnsPassed == LateTurn) Banter("late");
                 OnTurnEndEvent.Invoke();
                 yield break;
             }
@@ -173,6 +183,7 @@ public sealed partial class CampaignController
 
     void EndTurnUpdate()
     {
+        TurnsPassed++;
         foreach (var unit in battleCharacters)
         {
             if (unit.IsAlive && unit.Statuses.FindStatusEffectObject(StatusEffect.Regeneration) is { } regeneration) unit.Heal((int)regeneration.value1);

@@ -112,7 +112,7 @@ public sealed partial class CampaignController
     {
         ChangeState(CampaignStates.TRANSISTIONING);
         var wave = Stage.waves[CurrentWaveIndex];
-        m_CampaignUIController?.SetWave(CurrentWaveIndex + 1);
+        m_CampaignUIController?.SetWave(CurrentWaveIndex + 1, Stage.waves.Count);
         SoundService.Instance?.PlayBGM(wave.bgm != "" ? wave.bgm : wave.HasBoss ? "BGMBattleBoss" : "BGMBattleNormal");
 
         // The boss comes when the warning is over, unless a tutorial takes the callback and gives it back later.

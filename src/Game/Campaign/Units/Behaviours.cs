@@ -7,6 +7,9 @@ public interface IMobBehavior
     void Initialize(CampaignCharacterController unit);
 
     CampaignAction? GetAction();
+
+    /// <summary>What it could do now. When it is one thing, everybody can see it coming.</summary>
+    List<CampaignAction> Options => [];
     void EndTurnUpdate() { }
 }
 
@@ -26,10 +29,11 @@ public class NormalBehavior : IMobBehavior
 
     public virtual void Initialize(CampaignCharacterController unit) => character = unit;
     public virtual void EndTurnUpdate() { }
-    public virtual CampaignAction? GetAction() => Pick(character.actions.FindAll(action => action.IsReady(false)));
+    public virtual List<CampaignAction> Options => character.actions.FindAll(action => action.IsReady(false));
 
-    protected CampaignAction? Pick(List<CampaignAction> ready)
+    public virtual CampaignAction? GetAction()
     {
+        var ready = Options;
         if (ready.Count <= 1) return ready.FirstOrDefault();
         int left = Chance.Rules.Next(Math.Max(1, ready.Sum(action => action.CurrentSelectWeight)));
         var choice = ready.Find(action => (left -= action.CurrentSelectWeight) < 0) ?? ready[0];
@@ -55,6 +59,8 @@ public sealed class HealerBehaviour : IMobBehavior
         _ => false,
     });
 
+    public List<CampaignAction> Options => GetAction() is { } action ? [action] : [];
+
     bool IsNeeded(HealAction heal)
     {
         var friends = character.Battle.GetCharactersOfSide(character.BattleSide);
@@ -72,11 +78,13 @@ public class Boss1Behavior : NormalBehavior
 
     protected virtual int NeededPlaces(SummonAction summon) => summon.MobIDs.Length;
 
-    public override CampaignAction? GetAction()
+    public override List<CampaignAction> Options
     {
-        var ready = character.actions.FindAll(action => action.IsReady(false));
-        if (ready.OfType<SummonAction>().FirstOrDefault(summon => FreePlaces >= NeededPlaces(summon)) is { } call) return call;
-        return Pick(ready.FindAll(action => action is not SummonAction));
+        get
+        {
+            var ready = base.Options;
+            return ready.OfType<SummonAction>().FirstOrDefault(summon => FreePlaces >= NeededPlaces(summon)) is { } call ? [call] : ready.FindAll(action => action is not SummonAction);
+        }
     }
 }
 

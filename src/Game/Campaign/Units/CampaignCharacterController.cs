@@ -9,7 +9,9 @@ public enum EnemyType { Slime, Wolf, Bandit }
 /// <summary>A fighter: his numbers, what he can do, and what happens when he is struck. The spawner makes them.</summary>
 public sealed class CampaignCharacterController : Component
 {
-    const float CriticalPart = .2f, LowPart = .25f;
+    /// <summary>A blow that costs so much of somebody's HP is talked about.</summary>
+    public const float CriticalPart = .2f;
+    const float LowPart = .25f;
     static readonly Color HurtColor = new(1, .451f, .451f, 1);
 
     /// <summary>Unique in a battle; conditions name whom they concern by it.</summary>

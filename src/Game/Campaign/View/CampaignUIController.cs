@@ -31,7 +31,8 @@ public sealed class CampaignUIController : Component
     [NotAuthored] public List<SkillButton> m_skillButtons = [];
 
     readonly List<SampleHPBarHandler> m_HPBars = [];
-    StatusIcon? explained;
+    IPointerEnter? explained;
+    Action? considered;
 
     // ---- Words and numbers ----
 
@@ -45,12 +46,12 @@ public sealed class CampaignUIController : Component
     public void HideReport() => m_ReportPanel?.SetActive(false);
 
     public void SetGold(int value) => SetNumber(m_GoldText, value);
-    public void SetWave(int value) => SetNumber(m_WaveText, value);
+    public void SetWave(int value, int count) => SetNumber(m_WaveText, value, $"/{count.ToString(CultureInfo.InvariantCulture)}");
 
-    static void SetNumber(Label? label, int value)
+    static void SetNumber(Label? label, int value, string end = "")
     {
         if (label is null) return;
-        string text = value.ToString(CultureInfo.InvariantCulture);
+        string text = value.ToString(CultureInfo.InvariantCulture) + end;
         if (label.Text == text) return;
         label.Text = text;
         Tween.Finish(label.Object);
@@ -70,9 +71,11 @@ public sealed class CampaignUIController : Component
         Tween.Value(group.Object, group.Alpha, active ? 1 : FoldedPart, .25f, alpha => group.Alpha = alpha);
     }
 
-    /// <summary>Keeps the pointer off them.</summary>
+    /// <summary>Keeps the pointer off them. What the enemies are about to do is seen while the player chooses.</summary>
     public void SetTransitionBlockActive(bool active)
     {
+        if (active) HideTooltip();
+        foreach (var bar in m_HPBars) bar.ShowIntention(!active);
         m_MobileTransitionBlockObject?.SetActive(active);
         if (m_RetreatButton is not null) m_RetreatButton.interactable = !active;
     }
@@ -91,13 +94,17 @@ public sealed class CampaignUIController : Component
         string skill = CampaignController.Instance?.squire?.actions.ElementAtOrDefault(index)?.GetType().Name.Replace("Action", "") ?? "";
         button.Object.Name = skill;
         if (button.m_Icon is not null) button.m_Icon.Sprite = Resources.Find<Sprite>("campaignsprites/Skill" + skill);
-        button.Considered += () => Explain(skill, button.IsLimitBreak);
+        button.Considered += () => Explain(skill, button);
     }
 
-    void Explain(string skill, bool isLimitBreak)
+    void Explain(string skill, SkillButton button)
     {
-        if (m_HelpText is not null) m_HelpText.Text = LocalizationService.GetLocalizedText($"skill{skill}{(isLimitBreak ? "Limit" : "")}Text");
+        considered = () => m_HelpText?.Text = LocalizationService.GetLocalizedText($"skill{skill}{(button.IsLimitBreak && button != m_MobileLimitBreakButton ? "Limit" : "")}Text");
+        considered();
     }
+
+    /// <summary>The buttons mean something else now.</summary>
+    public void ExplainAgain() => considered?.Invoke();
 
     /// <summary>At the end of the frame.</summary>
     public void SelectButton(SkillButton button)
@@ -125,6 +132,11 @@ public sealed class CampaignUIController : Component
             icons.PointerEnteredIcon += ShowStatusTooltip;
             icons.PointerExitIcon += HideTooltip;
         }
+        if (bar.intentionSign is { } intention)
+        {
+            intention.OnPointerEntered += ShowTooltip;
+            intention.OnPointerExited += HideTooltip;
+        }
         m_HPBars.Add(bar);
     }
 
@@ -136,20 +148,25 @@ public sealed class CampaignUIController : Component
 
     public void ShowStatusTooltip(StatusEffectObject status, Vector2 position)
     {
-        if (m_TooltipObject is not { } tooltip || tooltip.GetInChildren<Label>(includeInactive: true) is not { } text) return;
         string title = Text("STATUS_"), description = Text("STATUS_DESC_");
-        text.Text = title == "" ? description : $"<b>{title}</b>\n{description}";
-        tooltip.SetActive(true);
-        PlaceOver(tooltip, position + new Vector2(0, .25f));
+        ShowTooltip(title == "" ? description : $"<b>{title}</b>\n{description}", position);
 
         string Text(string key) => LocalizationService.GetXMLLocalizedText(key + status.statusID.ToString(CultureInfo.InvariantCulture))
             .Replace("$n", "\n").Replace("$u", NameOf(status.sourceID)).Replace("$t", NameOf(status.targetID));
     }
 
+    void ShowTooltip(string text, Vector2 position)
+    {
+        if (m_TooltipObject is not { } tooltip || tooltip.GetInChildren<Label>(includeInactive: true) is not { } label) return;
+        label.Text = text;
+        tooltip.SetActive(true);
+        PlaceOver(tooltip, position + new Vector2(0, .25f));
+    }
+
     /// <summary>For those who play without a pointer: the signs of all units, one after the other.</summary>
     public void ExplainNextStatus()
     {
-        var icons = m_HPBars.Where(static bar => !bar.IsDestroyed).SelectMany(static bar => bar.Object.GetAllInChildren<StatusIcon>()).ToList();
+        var icons = m_HPBars.Where(static bar => !bar.IsDestroyed).SelectMany(static bar => bar.Object.GetAllInChildren<Component>().OfType<IPointerEnter>()).ToList();
         HideTooltip();
         explained = explained is not null && icons.IndexOf(explained) + 1 is > 0 and var next && next < icons.Count ? icons[next] : icons.FirstOrDefault(icon => icon != explained);
         explained?.OnPointerEnter(null);
@@ -226,6 +243,6 @@ public sealed class CampaignUIController : Component
         m_FadeMask?.Object.SetActive(false);
         HideTooltip();
         HideReport();
-        if (m_MobileLimitBreakButton is { } limit) limit.Considered += () => Explain("LimitBreak", false);
+        if (m_MobileLimitBreakButton is { } limit) limit.Considered += () => Explain("LimitBreak", limit);
     }
 }

@@ -39,6 +39,7 @@ public sealed class SampleHPBarHandler : Component
     public Label? nameText;
     public HealthBar? bar;
     public StatusIconContainer? statusIconContainer;
+    public IntentionSign? intentionSign;
 
     [NotAuthored] public CampaignCharacterController? assignedCharacter;
 
@@ -55,6 +56,12 @@ public sealed class SampleHPBarHandler : Component
     public void UpdateStatusIcons()
     {
         if (assignedCharacter is not null) statusIconContainer?.UpdateStatusIcons(assignedCharacter.Statuses.ActiveStatuses);
+    }
+
+    public void ShowIntention(bool isActive)
+    {
+        if (isActive && assignedCharacter.Live() is { IsAlive: true, BattleSide: BattleSide.ENEMY } enemy) intentionSign?.Show(enemy);
+        else intentionSign?.Object.SetActive(false);
     }
 
     protected override void LateTick()

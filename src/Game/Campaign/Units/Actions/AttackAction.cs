@@ -19,7 +19,8 @@ public sealed class AttackAction : CampaignAction
         var protection = StepBefore();
         int damage = Source == Battle.knight ? QLUtilities.GetAtk() : Stats.Atk;
         if (cheer is not null) damage = (int)(damage * cheer.value1);
-        if (Attribute == "stack") damage = Stacked(damage);
+        damage <<= Doublings(Target);
+        if (Attribute == "stack") Rage(Target);
         PrintActionString();
 
         if (cheer is null)
@@ -41,6 +42,14 @@ public sealed class AttackAction : CampaignAction
         Battle.UpdateUI();
     }
 
+    /// <summary>What the next blow would do to its target, as it stands now.</summary>
+    public int Threat => Source.GetTarget() is { } target ? Stats.Atk << Doublings(target) : 0;
+
+    /// <summary>Each further strike at the same target does twice the damage.</summary>
+    int Doublings(CampaignCharacterController target) =>
+        Attribute == "stack" && Source.Statuses.FindStatusEffectObject(StatusEffect.Ferocity) is { } ferocity && ferocity.targetID == target.EntityID
+            ? Math.Min((int)MathF.Ceiling(ferocity.value1), MaxDoublings) : 0;   // or the number would run over
+
     static Wait Recovered(List<CampaignCharacterController> victims) => Wait.Until(() => !victims.Exists(victim => victim.IsHurt));
 
     /// <summary>Whoever protects the target takes its place, as long as he can stand.</summary>
@@ -53,28 +62,24 @@ public sealed class AttackAction : CampaignAction
         return protection;
     }
 
-    /// <summary>Each further strike at the same target does twice the damage.</summary>
-    int Stacked(int damage)
+    void Rage(CampaignCharacterController target)
     {
-        int about = Target!.EntityID;   // Perform has found a target
         if (Source.Statuses.FindStatusEffectObject(StatusEffect.Ferocity) is { } ferocity)
         {
-            if (ferocity.targetID == about)
+            if (ferocity.targetID == target.EntityID)
             {
-                int doublings = Math.Min((int)MathF.Ceiling(ferocity.value1), MaxDoublings);   // or the number would run over
                 ferocity.value1++;
                 ferocity.stacks++;
                 ferocity.duration = 5;
-                return damage << doublings;
+                return;
             }
             Source.Statuses.RemoveStatusEffect(ferocity);
         }
         Source.ApplyStatusEffect(new()
         {
-            effectType = 3, stat = (int)StatusEffect.Ferocity, value1 = 1, duration = 5, stacks = 1, targetID = about, sourceID = Source.EntityID,
+            effectType = 3, stat = (int)StatusEffect.Ferocity, value1 = 1, duration = 5, stacks = 1, targetID = target.EntityID, sourceID = Source.EntityID,
             displayNumberType = (int)StatusEffectObject.DisplayNumberType.Stacks,
         });
-        return damage;
     }
 
     void Strike(int damage, StatusEffectObject? protection)
