@@ -4,7 +4,7 @@ import { xy, INK, PR, G, ink, form, shade, hatch, dark, sprig } from './lib.mjs'
 import { tube } from './hands.mjs';
 import { headOf } from './person.mjs';
 import { at, boot, figure, fist } from './rig.mjs';
-import { KNIGHT } from './costumes.mjs';
+import { KNIGHT, SQUIRE } from './costumes.mjs';
 import { CAST } from './cast/index.mjs';
 import { COAT, SCARF, lantern, pack } from './cast/pamu.mjs';
 
@@ -145,7 +145,7 @@ const DRESS = {
   }),
   pamu: p => ({
     size: 0.86,
-    behind: G(pack(), 'transform="translate(-4 -296) scale(.56 .5)"') + G(lantern(590), 'transform="translate(10 -300) scale(.5)"'),
+    behind: `<ellipse cx="-60" rx="190" ry="20" fill="#4b2458" opacity=".34"/>` + G(pack(), 'transform="translate(-4 -296) scale(.56 .5)"') + G(lantern(590), 'transform="translate(10 -300) scale(.5)"'),
     body:
       shoes('#6b4530') +
       gown(COAT) +
@@ -185,11 +185,12 @@ const DRESS = {
   }),
 };
 
-export const TOWNSFOLK = [...Object.keys(DRESS), 'dizi'];
+export const TOWNSFOLK = [...Object.keys(DRESS), 'dizi', 'squire'];
 export function townsfolk(who) {
   // the knight points the way to the next adventure
   if (who === 'dizi')
     return figure(KNIGHT, { hip: [0, -160], feet: xy`-46 0 0, 52 0 0`, hands: xy`-96 -158, 152 -262`, face: { expr: 'laugh' } });
+  if (who === 'squire') return figure(SQUIRE, { hip: [0, -160], feet: xy`-34 0 0, 40 0 0`, hands: xy`-70 -150, 76 -150`, face: { expr: 'smile' } });
   const p = CAST[who];
   const { size = 1, backHair = 0.94, behind = '', body, over = '' } = DRESS[who](p);
   const hair = G(p.back(p), `transform="translate(0 -366) scale(.94 ${backHair})"`);

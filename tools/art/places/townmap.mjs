@@ -1,6 +1,6 @@
 // The town seen from above: land, river and roads as a hand-coloured print, and the buildings one can walk to.
 import { xy, INK, P, curve, dark, form, mix, rng, shape } from '../lib.mjs';
-import { LIGHTS, glow, grade } from './light.mjs';
+import { LIGHTS, glow, grade, isDark } from './light.mjs';
 import { barn } from './farm.mjs';
 import { palisade, target } from './training.mjs';
 import { bush, pine, tree } from './nature.mjs';
@@ -39,10 +39,17 @@ function bridge(x, y, turn) {
     '</g>'
   );
 }
+// A print has its own dusk: what is green must turn to plum before the lamps are lit, or all is mud.
+const PRINT = {
+  ...LIGHTS,
+  evening: { ...LIGHTS.evening, k: [0.74, 0.6, 0.9], lift: ['#7a2f9a', 0.26] },
+  night: { ...LIGHTS.night, k: [0.27, 0.34, 0.6], lift: ['#7f9aff', 0.04] },
+};
+
 export function townmap(time) {
-  const L = LIGHTS[time],
+  const L = PRINT[time],
     R = rng(17),
-    lit = time === 'evening';
+    lit = isDark(time);
   const roads = Object.values(NODES)
     .filter(road => road.length > 1)
     .map(curve)
@@ -145,14 +152,14 @@ export function townmap(time) {
     .sort((a, b) => a[1] - b[1])
     .map(g => g[2])
     .join('');
-  return (
-    grade((land + boat + mill(2080, 850, 0.72) + things).replaceAll('$W', L.win), L, 0) +
-    (lit
-      ? Object.values(NODES)
-          .map(([[x, y]]) => glow(x, y - 50, 250, '#ffc060', 0.36))
-          .join('')
-      : '')
-  );
+  // lamps burn at the houses and along the roads; the last of the sun comes from the right, the moon lies in the mere
+  const lamps = () => {
+    const along = Object.values(NODES).flatMap(road => road.slice(1, -1).map(([x, y]) => glow(x, y, 90, '#ffc870', 0.5) + `<circle cx="${x + 24}" cy="${y - 18}" r="5" fill="#FFE6A8"/>`));
+    const houses = Object.values(NODES).map(([[x, y]]) => glow(x, y - 30, 270, '#ffa040', 0.7));
+    const sky = time === 'evening' ? glow(2060, 260, 1300, '#ff8a4c', 0.62) : glow(1720, 640, 150, '#dfe8ff', 0.6) + '<ellipse cx="1700" cy="596" rx="34" ry="9" fill="#F4F1DC"/><ellipse cx="1706" cy="612" rx="22" ry="4" fill="#F4F1DC" opacity=".6"/>';
+    return sky + houses.join('') + along.join('');
+  };
+  return grade((land + boat + mill(2080, 850, 0.72) + things).replaceAll('$W', L.win), L, 0) + (lit ? lamps() : '');
 }
 
 // a building stands with its foot at (0, 0)
@@ -213,7 +220,7 @@ const BUILDINGS = {
 export const NODE_SIZE = [440, 440];
 // looks: '' as it is, 'Hover' with a ring of light on the ground, 'Off' pale like an old print
 export function mapnode(name, time, look) {
-  const L = LIGHTS[time];
+  const L = PRINT[time];
   const ground =
     look === 'Hover'
       ? glow(0, 0, 200, '#ffe7a0', 0.95) +

@@ -22,6 +22,7 @@ const ROLES = {
   ruzaru: 'Handmaiden',
   dizi: 'Dizi',
   pamu: 'Pamu',
+  squire: 'Squire',
 };
 const NEARNESS = 0.42; // of those who stand where one can talk to them
 
@@ -43,7 +44,7 @@ function* interfaceSprites() {
     return [name + '.svg', coarse(svg(w, h, draw(), box))];
   };
   for (const node in NODES)
-    for (const time of ['Morning', 'Afternoon', 'Evening'])
+    for (const time of ['Morning', 'Afternoon', 'Evening', 'Night'])
       for (const look of ['', 'Hover', 'Off'])
         yield sprite(`Map${node}${time}${look}`, ...NODE_SIZE, () => mapnode(node, time.toLowerCase(), look));
   for (const row of [...SIGNS, ...TRAINING, ...MONTH_PICTURES, ...AMBIENCE]) yield sprite(...row);

@@ -47,6 +47,9 @@ public sealed class FillScreen : Component
 {
     const float Margin = 15;   // for what sways
 
+    /// <summary>Its scale stays between these.</summary>
+    public float least = 1, most = float.MaxValue;
+
     protected override void OnActivated() => Fit();
     protected override void LateTick() => Fit();
 
@@ -54,7 +57,7 @@ public sealed class FillScreen : Component
     {
         if (Object is not { Rect: { } rect, Parent.Rect: { } screen }) return;
         var missing = screen.Size / (rect.Size - new Vector2(2 * Margin));
-        float scale = MathF.Max(1, MathF.Max(missing.X, missing.Y));
+        float scale = Math.Clamp(MathF.Max(missing.X, missing.Y), least, most);
         if (Object.LocalScale.X != scale) Object.LocalScale = new(scale);
     }
 }

@@ -13,6 +13,9 @@ public abstract class TimedLocationObject : Component
 
     protected static T At<T>(DayStatuses time, T morning, T afternoon, T evening) =>
         time switch { DayStatuses.EVENING => evening, DayStatuses.AFTERNOON => afternoon, _ => morning };
+
+    /// <summary>The later part of the evening, which has pictures of its own.</summary>
+    internal static bool IsNight(DayStatuses time) => time == DayStatuses.EVENING && TimeDataContainer.Instance?.CurrentDateTime.IsNight == true;
 }
 
 /// <summary>Dresses all such objects of a place together.</summary>
@@ -34,7 +37,7 @@ public sealed class TimedSpriteObject : TimedLocationObject
     public Sprite? SpriteAt(DayStatuses time)
     {
         string name = At(time, morningSpriteName, afternoonSpriteName, eveningSpriteName);
-        if (time == DayStatuses.EVENING && TimeDataContainer.Instance?.CurrentDateTime.IsNight == true) name = name.Replace("Evening", BackgroundManager.Night);
+        if (IsNight(time)) name = name.Replace("Evening", BackgroundManager.Night);
         return AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITE_ASSETS, name == "" ? morningSpriteName : name);
     }
 
@@ -46,11 +49,11 @@ public sealed class TimedSpriteObject : TimedLocationObject
 
 public sealed class TimedButtonObject : TimedLocationObject
 {
-    public ButtonStatesString? morningButtonStatesConfig, afternoonButtonStatesConfig, eveningButtonStatesConfig;
+    public ButtonStatesString? morningButtonStatesConfig, afternoonButtonStatesConfig, eveningButtonStatesConfig, nightButtonStatesConfig;
 
     public override void LoadSprite(DayStatuses time)
     {
-        if (At(time, morningButtonStatesConfig, afternoonButtonStatesConfig, eveningButtonStatesConfig) is not { } states || Get<Button>() is not { } button) return;
+        if (At(time, morningButtonStatesConfig, afternoonButtonStatesConfig, IsNight(time) ? nightButtonStatesConfig : eveningButtonStatesConfig) is not { } states || Get<Button>() is not { } button) return;
         states.LoadSprites();
         if (states.NormalSprite is { } normal && (button.targetGraphic ?? Get<Image>()) is Image image) image.Sprite = normal;
         button.SpriteStates = states.ToSpriteState();

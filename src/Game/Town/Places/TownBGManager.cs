@@ -5,19 +5,26 @@ namespace Fallowmere.Town;
 /// <summary>The land of the map, and all that stands on it, in the light of the hour.</summary>
 public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
 {
-    /// <summary>Pictures of the land, in the order of the times of day.</summary>
+    /// <summary>Pictures of the land, in the order of the times of day; the last is that of the night.</summary>
     public List<string> mapBGName = [];
     public Image? bgImage;
+
+    /// <summary>Seen beside the land in very wide windows: the same again, as in a mirror.</summary>
+    public List<Image> beyond = [];
 
     public void UpdateTownBG() => AssignSprite(TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING);
 
     /// <summary>The land is a large picture.</summary>
     public Sprite? LandAt(DayStatuses time) =>
-        mapBGName.ElementAtOrDefault((int)time) is { } name ? AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) : null;
+        (TimedLocationObject.IsNight(time) ? mapBGName.LastOrDefault() : mapBGName.ElementAtOrDefault((int)time)) is { } name ? AssetService.Instance?.GetRegularAsset<Sprite>("backgrounds", name) : null;
 
     public void AssignSprite(DayStatuses time)
     {
-        if (bgImage is not null && LandAt(time) is { } land) bgImage.Sprite = land;
+        if (bgImage is not null && LandAt(time) is { } land)
+        {
+            bgImage.Sprite = land;
+            foreach (var margin in beyond) margin.Sprite = land;
+        }
         bgImage?.Get<TimedLocationObjectHolder>()?.Init(time);
     }
 }
