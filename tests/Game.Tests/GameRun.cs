@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Fallowmere.Core;
 using Fallowmere.LocalServer;
 using Fallowmere.Server;
@@ -13,6 +14,14 @@ public sealed class GameRun : IDisposable
 
     static readonly string Built = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
 
+    /// <summary>A game waits for the disk at each save. Where the system lends memory for files, hundreds of games need not.</summary>
+    [ModuleInitializer]
+    internal static void KeepFilesInMemory()
+    {
+        const string memory = "/dev/shm";
+        if (Directory.Exists(memory) && new DriveInfo(memory).AvailableFreeSpace > 1L << 30) Environment.SetEnvironmentVariable("TMPDIR", memory);
+    }
+
     readonly DirectoryInfo content = Directory.CreateTempSubdirectory("fallowmere-content-");
 
     public GameRun(params (string Path, string Text)[] files) : this(null, files) { }
@@ -20,22 +29,28 @@ public sealed class GameRun : IDisposable
     /// <param name="persistent">The player's folder, to start again where another run ended.</param>
     public GameRun(string? persistent, params (string Path, string Text)[] files)
     {
-        foreach (var file in Directory.EnumerateFiles(Built, "*", SearchOption.AllDirectories))
-        {
-            string link = Path.Combine(content.FullName, Path.GetRelativePath(Built, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
-            File.CreateSymbolicLink(link, file);
-        }
+        Link(Built, content.FullName, "", files);
         foreach (var (path, text) in files)
         {
             string file = Path.Combine(content.FullName, path);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.Delete(file);   // may be a link to the real one
             File.WriteAllText(file, text);
         }
         Host = new HeadlessHost(content.FullName, persistent);
         HttpService.Transport = Wire = new(new LocalTransport(Host));
         Loop.Templates.Report = error => throw new InvalidDataException(error.ToString());
+    }
+
+    /// <summary>A folder is one link, unless a file of the test's own lies in it.</summary>
+    static void Link(string from, string to, string below, (string Path, string Text)[] own)
+    {
+        foreach (string entry in Directory.EnumerateFileSystemEntries(from))
+        {
+            string name = Path.GetFileName(entry), path = below + name, link = Path.Combine(to, name);
+            if (own.Any(file => file.Path == path)) continue;
+            if (own.Any(file => file.Path.StartsWith(path + "/", StringComparison.Ordinal))) Link(entry, Directory.CreateDirectory(link).FullName, path + "/", own);
+            else File.CreateSymbolicLink(link, entry);
+        }
     }
 
     /// <summary>Past the start-up, with all services and data, in a scene that shows only what the test gives it.</summary>

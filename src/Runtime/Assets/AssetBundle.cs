@@ -99,7 +99,7 @@ public sealed class AssetBundle
     object? Load(string entry, AssetKinds.Kind kind)
     {
         if (loaded.TryGetValue(entry, out var known)) return known;
-        var source = new AssetSource(Path.GetFileNameWithoutExtension(entry), $"{file}: {entry}", () => Read(entry));
+        var source = new AssetSource(Path.GetFileNameWithoutExtension(entry), $"{file}: {entry}", most => Read(entry, most));
         try
         {
             if (kind.Load(source) is not { } asset) return null;
@@ -112,20 +112,20 @@ public sealed class AssetBundle
         }
     }
 
-    byte[] Read(string entry)
+    byte[] Read(string entry, int most)
     {
         lock (gate)
         {
-            if (archive is not null) return Read(archive, entry);
+            if (archive is not null) return Read(archive, entry, most);
             using var again = ZipFile.OpenRead(file);
-            return Read(again, entry);
+            return Read(again, entry, most);
         }
     }
 
-    static byte[] Read(ZipArchive archive, string entry)
+    static byte[] Read(ZipArchive archive, string entry, int most = int.MaxValue)
     {
         var found = archive.GetEntry(entry) ?? throw new FileNotFoundException("no longer in the bundle");
-        var bytes = new byte[found.Length];
+        var bytes = new byte[Math.Min(found.Length, most)];
         using var stream = found.Open();
         stream.ReadExactly(bytes);
         return bytes;

@@ -2,9 +2,10 @@ namespace Fallowmere.Runtime;
 
 /// <summary>Where an asset comes from.</summary>
 /// <param name="Place">Bundle and file, for messages.</param>
-/// <param name="Read">The bytes, on any thread, also when the bundle has been closed since.</param>
-public sealed record AssetSource(string Name, string Place, Func<byte[]> Read)
+/// <param name="ReadFirst">So many bytes at most, on any thread, also when the bundle has been closed since.</param>
+public sealed record AssetSource(string Name, string Place, Func<int, byte[]> ReadFirst)
 {
+    public byte[] Read() => ReadFirst(int.MaxValue);
     public Stream Open() => new MemoryStream(Read(), writable: false);
 }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Fallowmere.Runtime;
@@ -8,32 +9,25 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
 {
     public const string Suffix = ".sprite";
 
-    const int Numbers = 12;
+    const int HeadBytes = 12 * sizeof(float);
 
     public byte[] ToBytes()
     {
         float[] head = [Size.X, Size.Y, Offset.X, Offset.Y, DrawnSize.X, DrawnSize.Y, Border.X, Border.Y, Border.Z, Border.W, Pivot.X, Pivot.Y];
-        var bytes = new byte[Numbers * sizeof(float) + Picture.Length];
-        Buffer.BlockCopy(head, 0, bytes, 0, Numbers * sizeof(float));
-        Picture.CopyTo(bytes, Numbers * sizeof(float));
+        var bytes = new byte[HeadBytes + Picture.Length];
+        Buffer.BlockCopy(head, 0, bytes, 0, HeadBytes);
+        Picture.CopyTo(bytes, HeadBytes);
         return bytes;
-    }
-
-    public static SpriteFile FromBytes(byte[] bytes)
-    {
-        if (bytes.Length <= Numbers * sizeof(float)) throw new InvalidDataException("the sprite is cut off");
-        var n = new float[Numbers];
-        Buffer.BlockCopy(bytes, 0, n, 0, Numbers * sizeof(float));
-        return new(new(n[0], n[1]), new(n[2], n[3]), new(n[4], n[5]), new(n[6], n[7], n[8], n[9]), new(n[10], n[11]),
-            bytes[(Numbers * sizeof(float))..]);
     }
 
     internal static Sprite Load(AssetSource source)
     {
-        var file = FromBytes(source.Read());
-        return new Sprite(source.Name, () => Decode(source), file.Size)
+        var bytes = source.ReadFirst(HeadBytes + 1);   // the picture comes when somebody looks
+        if (bytes.Length <= HeadBytes) throw new InvalidDataException("the sprite is cut off");
+        var n = MemoryMarshal.Cast<byte, float>(bytes.AsSpan(0, HeadBytes));
+        return new Sprite(source.Name, () => Decode(source), new(n[0], n[1]))
         {
-            Offset = file.Offset, DrawnSize = file.DrawnSize, Border = file.Border, Pivot = file.Pivot,
+            Offset = new(n[2], n[3]), DrawnSize = new(n[4], n[5]), Border = new(n[6], n[7], n[8], n[9]), Pivot = new(n[10], n[11]),
         };
     }
 
@@ -42,7 +36,7 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
         try
         {
             // Into memory at once: an image over encoded bytes would decode at its first drawing.
-            using var pixels = SKBitmap.Decode(FromBytes(source.Read()).Picture) ?? throw new InvalidDataException("not a picture");
+            using var pixels = SKBitmap.Decode(source.Read().AsSpan(HeadBytes)) ?? throw new InvalidDataException("not a picture");
             pixels.SetImmutable();
             return SKImage.FromBitmap(pixels);
         }

@@ -170,6 +170,13 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Task InBackground(Action job) => work.Start(job);
     public override void Quit() => hasQuit = true;
 
+    public override void CollectGarbage()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();   // pictures free their pixels in these
+        GC.Collect();
+    }
+
     protected override void Open(string address)
     {
         if (!SDL_OpenURL(address)) RuntimeConsole.Warning($"{address} cannot be opened: {SDL_GetError()}");

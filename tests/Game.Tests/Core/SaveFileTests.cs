@@ -66,16 +66,21 @@ public sealed class SaveFileTests : IDisposable
     }
 
     /// <summary>
-    /// A process that does nothing but save is killed again and again. Whatever it had finished must be there, whole.
+    /// Processes that do nothing but save are killed again and again. Whatever they had finished must be there, whole.
     /// </summary>
     [Fact]
     public void Killed_process_loses_nothing()
     {
-        var random = new Random(7);
+        Parallel.For(3, 8, slot => KillWhileSaving(folder[$"{slot}"], new Random(slot)));
+        Assert.DoesNotContain(folder.Names, name => name.Contains("damaged"));
+    }
+
+    static void KillWhileSaving(string path, Random random)
+    {
         int saved = 0;
-        for (int kills = 0; kills < 25; kills++)
+        for (int kills = 0; kills < 5; kills++)
         {
-            using Process writer = SavingProcess.Start(folder["3"]);
+            using Process writer = SavingProcess.Start(path);
             int finished = int.Parse(writer.StandardOutput.ReadLine()!);
             Assert.Equal(saved, finished);
             // Counted in writes and not in time alone: a busy computer would hardly get to any.
@@ -86,11 +91,10 @@ public sealed class SaveFileTests : IDisposable
                 if (line.EndsWith('.')) finished = int.Parse(line[..^1]);
             writer.WaitForExit();
 
-            int found = SavingProcess.Saved(folder["3"]);
+            int found = SavingProcess.Saved(path);
             Assert.InRange(found, finished, finished + 1);
             saved = found;
         }
-        Assert.DoesNotContain(folder.Names, name => name.Contains("damaged"));
     }
 
     public void Dispose() => folder.Dispose();

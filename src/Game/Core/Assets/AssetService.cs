@@ -143,9 +143,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     {
         if (includeBundles) UnloadAllBundles(force);
         Resources.UnloadUnused();
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
+        GameLoop.Current.Host.CollectGarbage();
     }
 
     public void ClearAllAssetBundleCaches() => m_CachedAssets.Clear();
