@@ -84,11 +84,19 @@ public sealed class GameWindow : IDisposable
     public void Click(string control)
     {
         string[] pixel = WaitUntil("where " + control, answer => !answer.StartsWith('!')).Split(' ');
-        screen.Click(int.Parse(pixel[0]), int.Parse(pixel[1]));
+        Act(() => screen.Click(int.Parse(pixel[0]), int.Parse(pixel[1])));
     }
 
-    public void Press(string key) => screen.Press(key);
-    public void Type(string letters) => screen.Type(letters);
+    public void Press(string key) => Act(() => screen.Press(key));
+    public void Type(string letters) => Act(() => screen.Type(letters));
+
+    /// <summary>Until the game has seen it and acted on it, however slow the machine: the next question meets the result.</summary>
+    void Act(Action hands)
+    {
+        hands();
+        long seen = long.Parse(Ask("frame")) + 2;
+        WaitUntil("frame", frame => long.Parse(frame) >= seen);
+    }
 
     /// <summary>By the window's close button; the game must end by itself and well.</summary>
     public void Close()

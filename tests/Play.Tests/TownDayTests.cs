@@ -138,7 +138,6 @@ public sealed class TownDayTests : PlayTest
         {
             Assert.True(step < 80, $"The keys do not reach '{control}'");
             game.Press(ways[step % ways.Length]);
-            Thread.Sleep(40);
         }
         game.Press("Return");
     }

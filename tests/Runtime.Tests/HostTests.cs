@@ -20,6 +20,25 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_frame_swallows_no_press()
+    {
+        var keys = run.Loop.Input.Keys;
+        for (int press = 0; press < 3; press++)
+        {
+            keys.Set(Key.Right, true);
+            keys.Set(Key.Right, false);
+        }
+        int seen = 0;
+        for (int frame = 0; frame < 5; frame++)
+        {
+            run.Host.Frames();
+            if (keys.WasPressed(Key.Right)) seen++;
+        }
+        Assert.Equal(3, seen);
+        Assert.False(keys.IsDown(Key.Right));
+    }
+
+    [Fact]
     public void The_device_keeps_its_number()
     {
         string number = run.Host.DeviceId;

@@ -25,6 +25,7 @@ public sealed class GameConsole
             ["value"] = ("COMPONENT.FIELD.FIELD: what it holds; of a method with one argument, the argument follows", Value),
             ["buttons"] = ("what can be clicked now", Buttons),
             ["chosen"] = ("the control that the keys have chosen", _ => EventSystem.Current.Selected?.Path ?? "nothing"),
+            ["frame"] = ("how many have been played", _ => $"{Time.Frame}"),
             ["picture"] = ("FILE: saves what the window shows", Picture),
             ["help"] = ("these questions", _ => string.Join("; ", questions!.Select(question => $"{question.Key} {question.Value.Help}"))),
         };

@@ -1,6 +1,6 @@
 namespace Fallowmere.Runtime;
 
-/// <summary>Down, pressed and released for a family of buttons. A press and its release within one frame both count.</summary>
+/// <summary>Down, pressed and released for a family of buttons. A press and its release within one frame both count; a second press waits for the next.</summary>
 public sealed class Buttons<T> where T : struct, Enum
 {
     static readonly int Count = Enum.GetValues<T>().Length;
@@ -29,14 +29,17 @@ public sealed class Buttons<T> where T : struct, Enum
     {
         Array.Clear(pressed);
         Array.Clear(released);
-        foreach (var (button, isDown) in coming)
+        int taken = 0;
+        for (; taken < coming.Count; taken++)
         {
+            var (button, isDown) = coming[taken];
             int i = Index(button);
             if (down[i] == isDown) continue;
+            if (isDown && pressed[i]) break;   // or a slow frame would swallow it
             down[i] = isDown;
             (isDown ? pressed : released)[i] = true;
         }
-        coming.Clear();
+        coming.RemoveRange(0, taken);
     }
 
     static int Index(T button) => System.Runtime.CompilerServices.Unsafe.As<T, int>(ref button);   // these enums are plain ints from 0
