@@ -62,6 +62,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_control_is_taken_over_and_given_back()
+    {
+        var start = screen.Find("Panel/Buttons/Start")!.Need<Button>();
+        object lesson = new(), other = new();
+        start.Override(new(lesson) { Click = () => heard.Add("lesson"), Then = () => heard.Add("then") });
+        start.Override(new(other) { Interactable = false });
+        Assert.Throws<InvalidOperationException>(() => host.Click("Start"));
+        start.interactable = true;   // whoever fills it anew does not know
+        start.Clicked.Set(() => heard.Add("refilled"));
+        Assert.False(start.IsInteractable);
+        start.Release(other);
+        host.Click("Start");
+        start.Release(lesson);
+        start.Release(lesson);
+        host.Click("Start");
+        Assert.Equal("lesson, then, refilled", Heard());
+    }
+
+    [Fact]
     public void The_pointer_uses_every_control()
     {
         host.Click("Start");

@@ -128,6 +128,24 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
+    public void Who_listens_once_may_ask_again_or_take_it_back()
+    {
+        var rung = new GameEvent();
+        int heard = 0;
+        void Again()
+        {
+            if (++heard < 3) rung.Once(Again);
+        }
+        void Never() => heard = 100;
+        rung.Once(Again);
+        rung.Once(Never);
+        rung.Remove(Never);
+        for (int i = 0; i < 5; i++) rung.Invoke();
+        Assert.Equal(3, heard);
+        Assert.False(rung.HasListeners);
+    }
+
+    [Fact]
     public void Listening_ends_with_the_listener()
     {
         var spoken = new GameEvent<string>();

@@ -25,33 +25,54 @@ public abstract class EventObject
 /// <typeparam name="T">What its listeners are.</typeparam>
 public abstract class EventObject<T> : EventObject where T : Delegate
 {
-    private protected T[] listeners = [];
+    T[] listeners = [], once = [];
 
     public bool HasListeners => listeners.Length + authored.Count > 0;
 
     public void Add(T listener) => listeners = [.. listeners, listener];
 
+    /// <summary>Hears it the next time and then no more, unless it is removed before.</summary>
+    public void Once(T listener)
+    {
+        Add(listener);
+        once = [.. once, listener];
+    }
+
+    /// <summary>Who hears it now. Those who wanted it once are out by the time they are called, and may ask again.</summary>
+    private protected T[] Take()
+    {
+        var snapshot = listeners;
+        if (once.Length == 0) return snapshot;
+        listeners = Array.FindAll(listeners, listener => !once.Contains(listener));
+        once = [];
+        return snapshot;
+    }
+
     /// <summary>Takes a listener out wholly, however often it was added.</summary>
     public void Remove(T listener) => Remove((Delegate)listener);
 
     /// <summary>In place of those that code has added before. For rows and buttons that are used again.</summary>
-    public void Set(T listener) => listeners = [listener];
+    public void Set(T listener) => (listeners, once) = ([listener], []);
 
     /// <summary>Removes all, also those from files.</summary>
     public void Clear()
     {
-        listeners = [];
+        listeners = once = [];
         authored.Clear();
     }
 
-    internal sealed override void Remove(Delegate listener) => listeners = Array.FindAll(listeners, other => !other.Equals(listener));
+    internal sealed override void Remove(Delegate listener)
+    {
+        listeners = Array.FindAll(listeners, other => !other.Equals(listener));
+        if (once.Length > 0) once = Array.FindAll(once, other => !other.Equals(listener));
+    }
 }
 
 public class GameEvent : EventObject<Action>
 {
     public void Invoke()
     {
-        var snapshot = listeners;
+        var snapshot = Take();
         CallAuthored(null);
         foreach (var listener in snapshot) listener();
     }
@@ -61,7 +82,7 @@ public class GameEvent<T> : EventObject<Action<T>>
 {
     public void Invoke(T value)
     {
-        var snapshot = listeners;
+        var snapshot = Take();
         if (authored.Count > 0) CallAuthored(value);   // else the value would be boxed for nothing
         foreach (var listener in snapshot) listener(value);
     }
@@ -72,7 +93,7 @@ public class GameEvent<T1, T2> : EventObject<Action<T1, T2>>
 {
     public void Invoke(T1 first, T2 second)
     {
-        foreach (var listener in listeners) listener(first, second);
+        foreach (var listener in Take()) listener(first, second);
     }
 }
 
@@ -81,7 +102,7 @@ public class GameEvent<T1, T2, T3> : EventObject<Action<T1, T2, T3>>
 {
     public void Invoke(T1 first, T2 second, T3 third)
     {
-        foreach (var listener in listeners) listener(first, second, third);
+        foreach (var listener in Take()) listener(first, second, third);
     }
 }
 

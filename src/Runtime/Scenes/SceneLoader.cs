@@ -60,6 +60,14 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     /// <summary>By its path of names from a root, in the active scene first.</summary>
     public SceneObject? Find(string path) => Active.Find(path) ?? Persistent.Find(path);
 
+    /// <summary>The same for what may not be there: null unless it is shown. Popups lie in the scene by their names ("CalendarCanvas/Panel/Back").</summary>
+    public SceneObject? FindShown(string path)
+    {
+        string[] names = path.Split('/', 2, StringSplitOptions.RemoveEmptyEntries);
+        // Of two popups of a name the later one is open, and the other on its way out.
+        return Roots.Where(root => root.Name == names[0]).Select(root => root.Find(names.ElementAtOrDefault(1) ?? "")).LastOrDefault(found => found is { ActiveInHierarchy: true });
+    }
+
     internal void ChangeIfAsked()
     {
         // A handler may ask for the next scene while this one is being made.

@@ -51,6 +51,24 @@ public sealed class TownDialogueTests : IDisposable
     }
 
     [Fact]
+    public void Who_explains_lets_the_player_act()
+    {
+        TransitionHandler.Instance!.FadeInScene(false);
+        box.Explain("This one is never seen.");
+        box.TownHideUI();
+        run.Host.Frames(60);
+        Assert.False(box.Object.ActiveSelf);
+        box.Explain("Try the map.", HelperSide.TOP);
+        run.Host.Frames(60);
+        Assert.Equal("Try the map.", box.GetWriter().targetTextObject!.Text);
+        run.Host.Click("Hud/Map");
+        run.Host.Press(Key.Down);
+        run.Host.Press(Key.Enter);
+        Assert.Equal(["map", "map"], heard);
+        Assert.True(box.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_talk_offers_something_to_do_and_a_way_out()
     {
         Say("Hm?", mask: false);

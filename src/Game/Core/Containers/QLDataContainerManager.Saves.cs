@@ -115,6 +115,7 @@ public sealed partial class QLDataContainerManager
     {
         foreach (var (section, container, _) in saved) record[section] = container.ToDict();
         record.SavedAt = Math.Max(GameLoop.Current.Host.Now.ToUnixTimeMilliseconds(), record.SavedAt + 1);
+        record.TutorialPhase = (int)currentTutorialPhase;
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);

@@ -74,7 +74,7 @@ public sealed class ButtonText : Component
 
     protected override void Tick()
     {
-        if (m_Button is not null && m_TargetText is not null) m_TargetText.Color = m_Button.interactable ? m_NormalColor : m_DisabledColor;
+        if (m_Button is not null && m_TargetText is not null) m_TargetText.Color = m_Button.IsSwitchedOn ? m_NormalColor : m_DisabledColor;
     }
 }
 

@@ -22,7 +22,7 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
     public bool isHighlighted { get; private set; }
 
     /// <summary>Whether a hidden one, too, was usable until just now: a button that closes its window still sounds.</summary>
-    bool IsUsable => (buttonComp ??= Get<Selectable>()) is { interactable: true } && Object.GetInParents<CanvasGroup>() is null or { IsInteractable: true };
+    bool IsUsable => (buttonComp ??= Get<Selectable>()) is { IsSwitchedOn: true } && Object.GetInParents<CanvasGroup>() is null or { IsInteractable: true };
 
     internal void Init(NavigatableButton btn)
     {

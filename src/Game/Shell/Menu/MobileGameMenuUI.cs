@@ -51,7 +51,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void PressSkipTime()
     {
         if (TransitionHandler.Instance is { Transitioning: true }) return;
-        if (skipTimePanel?.GetInChildren<Button>() is { IsInteractable: true } button) button.Clicked.Invoke();
+        if (skipTimePanel?.GetInChildren<Button>() is { IsInteractable: true } button) button.Click();
     }
 
     public void OnDateTimeClick()

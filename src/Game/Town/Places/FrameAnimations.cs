@@ -75,7 +75,7 @@ public sealed class BobbingAnimation : Component
 
     protected override void Tick()
     {
-        if (m_AnimationCurveData is null || m_Button is { interactable: false }) return;
+        if (m_AnimationCurveData is null || m_Button is { IsSwitchedOn: false }) return;
         m_TimeCounter = (m_TimeCounter + Time.Delta) % m_Duration;
         Object.LocalPosition = m_InitialPosition + new Vector2(0, m_AnimationCurveData.At(m_TimeCounter / m_Duration));
     }

@@ -89,7 +89,7 @@ public sealed class NewTownPlaceController : Component
 
     void GoBack()
     {
-        if (backButton is { IsInteractable: true } door) door.Clicked.Invoke();
+        if (backButton is { IsInteractable: true } door) door.Click();
     }
 
     public void LockPlayerInPlace(bool isLocked)

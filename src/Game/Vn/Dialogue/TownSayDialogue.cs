@@ -36,6 +36,9 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     long shownSince;
 
+    /// <summary>How often somebody began to speak or had done.</summary>
+    int turns;
+
     public List<SceneObject> ChoiceButtons { get; } = [];
 
     /// <summary>Whom the action is about.</summary>
@@ -80,22 +83,10 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     /// <summary>Says one line after the other, each until the player goes on, and hides the box. Waits for a fade under way.</summary>
     /// <param name="lines">Keys of texts, or the words themselves.</param>
     /// <param name="then">When the box has gone.</param>
-    public void Narrate(IReadOnlyList<string> lines, Action? then = null, HelperSide side = HelperSide.BOTTOM)
+    public void Narrate(IReadOnlyList<string> lines, Action? then = null, HelperSide side = HelperSide.BOTTOM) => OnceClear(() =>
     {
-        if (TransitionHandler.Instance is { } transition) transition.OnceClear(Begin);
-        else Begin();
-
-        void Begin()
-        {
-            SetLeaveButton(false);
-            SetPosition(side);
-            SetActive(true);
-            SetNullCharacter();
-            TownShowUI();
-            contIndicator = true;
-            SetNextMaskActive(true);
-            SayLine(0);
-        }
+        Appear(side, waits: true);
+        SayLine(0);
 
         void SayLine(int line)
         {
@@ -106,6 +97,37 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
                 then?.Invoke();
             }
         }
+    });
+
+    /// <summary>Says one line that stays while the player acts, until <see cref="TownHideUI"/> or the next line. Waits for a fade under way.</summary>
+    /// <param name="text">Its key, or the words themselves.</param>
+    public void Explain(string text, HelperSide side = HelperSide.BOTTOM)
+    {
+        int asked = ++turns;
+        OnceClear(() =>
+        {
+            if (asked != turns) return;   // it has come too late
+            Appear(side, waits: false);
+            Say(LocalizationService.GetLocalizedText(text), waitForInput: false, speed: NarrationSpeed);
+        });
+    }
+
+    static void OnceClear(Action begin)
+    {
+        if (TransitionHandler.Instance is { } transition) transition.OnceClear(begin);
+        else begin();
+    }
+
+    void Appear(HelperSide side, bool waits)
+    {
+        turns++;
+        SetLeaveButton(false);
+        SetPosition(side);
+        SetActive(true);
+        SetNullCharacter();
+        TownShowUI();
+        contIndicator = waits;
+        SetNextMaskActive(waits);
     }
 
     // ---- Being seen ----
@@ -125,6 +147,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     public void TownHideUI()
     {
+        turns++;
         SetActive(false);
         if (InputService.Instance is { } input && TransitionHandler.Instance?.HasInputBlock() != true) input.isKBNavActive = true;
     }

@@ -2,7 +2,7 @@ namespace Fallowmere.Runtime;
 
 public class Button : Selectable, IPointerClick, ISubmit
 {
-    /// <summary>Read anew at every click, so it can be swapped out. Code may raise it at any time.</summary>
+    /// <summary>Read anew at every click, so it can be swapped out.</summary>
     public GameEvent Clicked = new();
 
     public virtual void OnPointerClick(UiEvent? data)
@@ -12,8 +12,11 @@ public class Button : Selectable, IPointerClick, ISubmit
 
     public virtual void OnSubmit(UiEvent? data) => Press();
 
+    /// <summary>As if it had been clicked, also when it is switched off.</summary>
+    public void Click() => Use(Clicked.Invoke);
+
     void Press()
     {
-        if (IsInteractable) Clicked.Invoke();
+        if (IsInteractable) Click();
     }
 }

@@ -32,6 +32,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Selectable? up, down, left, right;
 
     bool isPointerOver, isPointerDown;
+    List<ControlOverride> overrides = [];
 
     public SpriteStates SpriteStates
     {
@@ -39,8 +40,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         set => (highlightedSprite, pressedSprite, selectedSprite, disabledSprite) = value;
     }
 
+    /// <summary>Switched on, by itself or by whoever has taken it over.</summary>
+    public bool IsSwitchedOn => overrides.FindLast(static layer => layer.Interactable is not null)?.Interactable ?? interactable;
+
     /// <summary>Can be used now: also all groups above allow it.</summary>
-    public bool IsInteractable => interactable && IsActive && (Object.GetInParents<CanvasGroup>()?.IsInteractable ?? true);
+    public bool IsInteractable => IsSwitchedOn && IsActive && (Object.GetInParents<CanvasGroup>()?.IsInteractable ?? true);
 
     public ControlState State =>
         !IsInteractable ? ControlState.Disabled
@@ -50,6 +54,19 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         : ControlState.Normal;
 
     public void Select() => EventSystem.Current.Select(Object);
+
+    public void Override(ControlOverride layer) => overrides = [.. overrides.Where(other => other.Owner != layer.Owner), layer];
+
+    /// <summary>Harmless for who has not taken it over.</summary>
+    public void Release(object owner) => overrides = [.. overrides.Where(layer => layer.Owner != owner)];
+
+    /// <summary>Does what a click does now.</summary>
+    private protected void Use(Action own)
+    {
+        var layers = overrides;
+        (layers.FindLast(static layer => layer.Click is not null)?.Click ?? own)();
+        foreach (var layer in layers) layer.Then?.Invoke();
+    }
 
     /// <summary>Where a move in this direction leads, or null.</summary>
     public Selectable? FindNeighbour(MoveDirection direction)

@@ -66,7 +66,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     void Switch()
     {
-        if (IsInteractable) IsOn = !isOn;
+        if (IsInteractable) Use(() => IsOn = !isOn);
     }
 }
 
