@@ -79,7 +79,7 @@ public sealed class StatsUIScript : Popup
     public void ResetGrill(int number)
     {
         toReset = (Girls)number;
-        PopupService.Instance?.ShowConfirmationPopup(ResetRelationship, null, About("reset_Popup1", toReset));
+        PopupService.Needed.ShowConfirmationPopup(ResetRelationship, null, About("reset_Popup1", toReset));
     }
 
     public void ResetRelationship()
@@ -89,7 +89,7 @@ public sealed class StatsUIScript : Popup
         if (GirlsDataContainer.Instance?.GetGirl(girl) is not { } heroine) return;
         heroine.ResetRelationship();
         InitRelationship();
-        PopupService.Instance?.ShowConfirmationPopup(null, About("reset_Popup2", girl));
+        PopupService.Needed.ShowConfirmationPopup(null, About("reset_Popup2", girl));
     }
 
     static string About(string text, Girls girl) =>

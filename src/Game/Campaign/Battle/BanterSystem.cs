@@ -49,7 +49,7 @@ public sealed class BanterSystem : Component
     {
         var lines = set.dialogues.Where(line => line.condition == "" || VNDataManager.Instance?.GetBool(line.condition) == true);
         if (!Say(lines, userInput: true, isStory: true)) return false;
-        VNDataManager.Instance?.SetData(set.variable, true);
+        VNDataManager.Needed.SetData(set.variable, true);
         return true;
     }
 

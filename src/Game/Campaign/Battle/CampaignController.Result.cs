@@ -91,21 +91,21 @@ public sealed partial class CampaignController
     {
         var stories = EventScenesManager.Instance;
         stories?.GetPossibleEndCampaignScenes();
-        if (isFirstBattle) VNDataManager.Instance?.LoadVNScene("Prologue11", "campaign_after", loadScene: false);
+        if (isFirstBattle) VNDataManager.Needed.LoadVNScene("Prologue11", "campaign_after", loadScene: false);
         else if (stories is { HasPossibleScenes: true, AllGenericCampaignScenes: var isAnyGood })
         {
             if (isAnyGood) stories.PlayRandomScenes(fade: true, willSlowFade: true);
             else stories.PlayTopMostEvent(didFade: false, willSlowFade: true);
             return;
         }
-        else VNDataManager.Instance?.GenerateDynamicScene();
-        SceneService.Instance?.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
+        else VNDataManager.Needed.GenerateDynamicScene();
+        SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
     }
 
     /// <summary>A battle takes the better part of a day, however it ends.</summary>
     void EndMorning(Scene scene)
     {
         SceneService.Instance?.OnSceneUnloaded.Remove(EndMorning);
-        TimeDataContainer.Instance?.SetTimeAfterCampaign(HourOfReturn, 0);
+        TimeDataContainer.Needed.SetTimeAfterCampaign(HourOfReturn, 0);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
     protected override void OnActivated()
     {
         base.OnActivated();
-        SceneService.Instance?.OnSceneUnloaded.Add(EndMorning);   // when this one has gone
+        SceneService.Needed.OnSceneUnloaded.Add(EndMorning);   // when this one has gone
     }
 
     protected override void OnDeactivated() => inputManager?.DeInit(true);
@@ -74,7 +74,7 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
             return;
         }
         RuntimeConsole.Error("No battle was chosen: begin it on the map");
-        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 
     // ---- Who is there ----

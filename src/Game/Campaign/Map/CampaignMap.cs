@@ -163,13 +163,13 @@ public sealed class CampaignMap : Popup
         if (VNDataManager.Instance?.GetBool("campafter") != true) stage = 0;   // the first battle teaches, whatever was chosen
         var table = GameLoader.Instance.CampaignMapDataParser.LoadCampaignStage(stage);
         string about = $"<b>{LocalizationService.GetXMLLocalizedText(table.name)}</b>\n{LocalizationService.GetXMLLocalizedText(table.description)}";
-        PopupService.Instance?.ShowConfirmationPopup(() => Begin(stage), null, LocalizationService.GetLocalizedText("campStartText"), about);
+        PopupService.Needed.ShowConfirmationPopup(() => Begin(stage), null, LocalizationService.GetLocalizedText("campStartText"), about);
     }
 
     public static void Begin(int stage)
     {
         CampaignDataContainer.Instance?.Choose(stage);
-        SceneService.Instance?.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);   // the battle shows itself when all stand in their places
+        SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);   // the battle shows itself when all stand in their places
     }
 
     /// <summary>The way home, with a parting word.</summary>

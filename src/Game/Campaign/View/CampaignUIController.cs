@@ -118,7 +118,7 @@ public sealed class CampaignUIController : Component
         }
     }
 
-    public void Retreat() => CampaignController.Instance?.AskForRetreat();
+    public void Retreat() => CampaignController.Needed.AskForRetreat();
 
     // ---- Over the units ----
 
@@ -232,7 +232,7 @@ public sealed class CampaignUIController : Component
 
     protected override void OnStarted()
     {
-        Listen(CampaignController.Instance?.OnCampaignStateChangedEvent, ShowEnd);
+        Listen(CampaignController.Needed.OnCampaignStateChangedEvent, ShowEnd);
         m_RetreatButton?.Object.SetActive(CampaignDataContainer.Instance is not { isTutorial: true });   // the first battle is fought to its end
     }
 

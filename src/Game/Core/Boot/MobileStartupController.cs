@@ -29,7 +29,7 @@ public sealed class MobileStartupController : Component
         if (signingIn is not null) yield return Wait.For(signingIn);
         if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
         yield return Wait.Until(() => Time.Now >= earliest);
-        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
+        SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
     }
 
     static void ReadRecord()

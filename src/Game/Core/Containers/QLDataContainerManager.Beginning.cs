@@ -59,9 +59,9 @@ public sealed partial class QLDataContainerManager
         AnalyticsService.Instance?.TrackStartDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, isFromLoad: false);
         player.SetPlayerLocation(TownLocations.FARM_HOUSE);
         player.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
-        EnergyDataContainer.Instance?.InitializeEnergy();
-        VNDataManager.Instance?.LoadVNScene("", "", loadScene: false);
-        SceneService.Instance?.LoadScene(VNDataManager.VNScene);
+        EnergyDataContainer.Needed.InitializeEnergy();
+        VNDataManager.Needed.LoadVNScene("", "", loadScene: false);
+        SceneService.Needed.LoadScene(VNDataManager.VNScene);
     }
 
     static void EnterTown(PlayerDataContainer player)

@@ -30,14 +30,14 @@ public sealed partial class QLDataContainerManager
     /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>
     public void CreateNewGamePlusSave()
     {
-        TimeDataContainer.Instance?.SetDateTime(new(0, 4, 6, 0));
+        TimeDataContainer.Needed.SetDateTime(new(0, 4, 6, 0));
         GameUtility.GetGamePlayer().NewGamePlusCount++;
         CheckAndGiveOcarina();
         if (VNDataManager.Instance is { VNData: { } variables } story)
         {
             foreach (var girl in Heroines.Where(IsLockedIn)) story.SetData(girl.ClearVariable, "1");
             foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
-                CalendarDataContainer.Instance?.RemoveEntry(forgotten);
+                CalendarDataContainer.Needed.RemoveEntry(forgotten);
             variables.RemoveVNVariables(VN_VarsToRemove);
         }
         GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");

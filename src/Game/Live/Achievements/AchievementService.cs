@@ -29,7 +29,7 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
             return;
         }
         record.SetAchievementUnlocked(id);
-        PopupService.Instance?.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("achieveUnlockedText"), achievement.Title, achievement.image);
+        PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("achieveUnlockedText"), achievement.Title, achievement.image);
     }
 
     // ---- The way there ----

@@ -101,7 +101,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
             Pay(key, rewards, answer.Time);
         }
         else if (call.Status > 0) RemoveTransation(key);   // the server has refused, so there is nothing to come
-        if (rewards.Count > 0) PopupService.Instance?.ShowRewards(rewards);
+        if (rewards.Count > 0) PopupService.Needed.ShowRewards(rewards);
         onDone?.Invoke();
     }
 
@@ -116,7 +116,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         string key = AddTransation(Own + Json.Write(RewardObject.WriteContents(rewards)));
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
         Pay(key, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
-        PopupService.Instance?.ShowRewards(rewards);
+        PopupService.Needed.ShowRewards(rewards);
     }
 
     /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>

@@ -26,7 +26,7 @@ public static class AdsService
             return;
         }
         SoundService.Instance?.PlaySFX("SFXError");
-        PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("adWatchLimitText"));
+        PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("adWatchLimitText"));
     }
 
     /// <summary>The server credits them alone, so there is nothing to note down.</summary>
@@ -36,7 +36,7 @@ public static class AdsService
         yield return Wait.For(call.Behind("gettingGemsText"));
         if (call.Answer is not { } answer) yield break;
         PlayerAccount.Take(answer);
-        PopupService.Instance?.ShowRewards([new(REWARD_TYPES.GEM, Quantity: GameConstants.GEM_AD_GEMS)]);
+        PopupService.Needed.ShowRewards([new(REWARD_TYPES.GEM, Quantity: GameConstants.GEM_AD_GEMS)]);
         SaveGame.Instance?.SaveGameOnMove();
     }
 }

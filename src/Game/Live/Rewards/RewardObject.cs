@@ -47,9 +47,9 @@ public sealed record RewardObject(REWARD_TYPES RewardType = REWARD_TYPES.ITEM, i
     /// <param name="time">The server's.</param>
     public void Credit(long time)
     {
-        if (RewardType == REWARD_TYPES.ENERGY) EnergyDataContainer.Instance?.ForceUpdateEnergy(time, Quantity);
-        if (RewardType == REWARD_TYPES.GOLD) PlayerDataContainer.Instance?.AddGold(Quantity);
-        if (RewardType == REWARD_TYPES.ITEM) InventoryDataContainer.Instance?.AddItem(ItemID, Quantity);
+        if (RewardType == REWARD_TYPES.ENERGY) EnergyDataContainer.Needed.ForceUpdateEnergy(time, Quantity);
+        if (RewardType == REWARD_TYPES.GOLD) PlayerDataContainer.Needed.AddGold(Quantity);
+        if (RewardType == REWARD_TYPES.ITEM) InventoryDataContainer.Needed.AddItem(ItemID, Quantity);
     }
 
     // ---- Reading ----

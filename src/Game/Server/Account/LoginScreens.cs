@@ -25,7 +25,7 @@ public sealed class MobileLoginCanvasScript : Popup
     // ---- Named by the template as listeners ----
 
     public void OnGuestLogin() => Finish(guest);
-    public void OnEmailLogin() => PopupService.Instance?.ShowMobileEmailLoginCanvas(login => Finish(() => email?.Invoke(login)));
+    public void OnEmailLogin() => PopupService.Needed.ShowMobileEmailLoginCanvas(login => Finish(() => email?.Invoke(login)));
 }
 
 /// <summary>A form that asks for an address and a password.</summary>
@@ -53,7 +53,7 @@ public abstract class EmailForm : Popup
         return problem is null;
     }
 
-    protected static void Tell(string text, Action? then = null) => PopupService.Instance?.ShowConfirmationPopup(then, LocalizationService.GetLocalizedText(text));
+    protected static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, LocalizationService.GetLocalizedText(text));
 }
 
 /// <summary>Signs in with an address that has an account, or leads to the form that makes one.</summary>

@@ -20,7 +20,7 @@ public sealed class SettingsLogin : Component
 
     // ---- An address for a guest ----
 
-    void OnEmailLoginPress() => PopupService.Instance?.ShowMobileEmailLoginCanvas(login => StartRoutine(Bind(login)));
+    void OnEmailLoginPress() => PopupService.Needed.ShowMobileEmailLoginCanvas(login => StartRoutine(Bind(login)));
 
     IEnumerator<Wait> Bind(LoginDataModel login)
     {
@@ -110,10 +110,10 @@ public sealed class SettingsLogin : Component
         }
     }
 
-    static void Tell(string text, Action? then = null) => PopupService.Instance?.ShowConfirmationPopup(then, Text(text));
+    static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
 
     static void Ask(string question, Action yes, string detail = "") =>
-        PopupService.Instance?.ShowConfirmationPopup(yes, null, Text(question), detail == "" ? "" : Text(detail));
+        PopupService.Needed.ShowConfirmationPopup(yes, null, Text(question), detail == "" ? "" : Text(detail));
 }
 
 /// <summary>A row of the options with something to do, and nothing to set.</summary>

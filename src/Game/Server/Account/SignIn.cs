@@ -133,7 +133,7 @@ public sealed class SignIn : Component
     public static void Greet()
     {
         if (Record is { LoginType: LOGIN_TYPES.EMAIL, email.Length: > 0 })
-            PopupService.Instance?.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
+            PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
     }
 
     static bool Begin(Fields? answer)

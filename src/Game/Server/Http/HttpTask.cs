@@ -132,7 +132,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
         var response = new HttpResponse((StatusCode)error.Int("code"), error.Text("message"));
         if (response.Status is StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN && !IsStartUp) yield return Ask("sessionExpiredText");
         if (response.Status is StatusCode.THIRD_PARTY_DIFFERENT_ID or StatusCode.UPDATED_SAVE_FOUND) response.ResponseData = Encoding.UTF8.GetString(reply.Body);
-        if (error.Has("squire_data")) QLDataContainerManager.Instance?.Server_SquireData.FromResponse(error.Members, "squire_data");
+        if (error.Has("squire_data")) QLDataContainerManager.Needed.Server_SquireData.FromResponse(error.Members, "squire_data");
         End(response);
     }
 

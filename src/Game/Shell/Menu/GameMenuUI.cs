@@ -80,7 +80,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
 
     // ---- Leaving ----
 
-    public void OnClickLoadGame() => PopupService.Instance?.ShowLoadGamePopup(Extras.SaveLoadType.Load, null, null);
+    public void OnClickLoadGame() => PopupService.Needed.ShowLoadGamePopup(Extras.SaveLoadType.Load, null, null);
     public void OnClickReturnToMainMenu() => Ask("returnToMainText", ReturnToMain);
     public void OnClickQuitGame() => Ask("quitText", ExitGame);
 
@@ -93,7 +93,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
     public void ReturnToMain()
     {
         Vn.VNDataManager.Instance?.ClearSceneData();   // a replayed scene leaves nothing behind
-        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 
     public void ExitGame()

@@ -57,7 +57,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void OnDateTimeClick()
     {
         if (PopupService.Instance is not { } popups) return;
-        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) TownController.Instance?.HeadHome();
+        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) TownController.Needed.HeadHome();
         else popups.ShowSkipTimePopup(null, null);
     }
 }

@@ -24,7 +24,7 @@ public sealed class LoadingMessageCanvasScript : Popup
     /// <param name="failure">What to say in the end, by its key; null when nothing has to be said.</param>
     public static IEnumerator<Wait> Behind(string waitText, Wait work, Func<string?> failure)
     {
-        PopupService.Instance?.ShowLoadingMessagePopup(null, LocalizationService.GetLocalizedText(waitText));
+        PopupService.Needed.ShowLoadingMessagePopup(null, LocalizationService.GetLocalizedText(waitText));
         var message = Instance;
         yield return work;
         if (message.Live() is not { } open) yield break;

@@ -40,7 +40,7 @@ public sealed class MobileOptionsController : Popup
 
     void GoToMainMenu()
     {
-        PopupService.Instance?.CloseAllPopups();
-        SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        PopupService.Needed.CloseAllPopups();
+        SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 }

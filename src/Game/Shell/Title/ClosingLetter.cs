@@ -7,5 +7,5 @@ public sealed class ClosingLetter : Component
 {
     protected override void OnStarted() => Get<InputManager>()?.Open(Fold);
 
-    public void Fold() => SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU);
+    public void Fold() => SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
 }

@@ -15,15 +15,15 @@ public sealed class EndDemoScript : Component
     /// <summary>Whoever wants no new game plus is asked for the title.</summary>
     public void ShowReturnToMainMenuOrNGPlus() => Ask("ngPlus_Popup1", ShowSelectSlotReminder, OnBack);
 
-    public void OnBack() => Ask("returnToMainText", () => SceneService.Instance?.LoadScene(GameConstants.SCENE_MAIN_MENU));
+    public void OnBack() => Ask("returnToMainText", () => SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU));
 
-    void ShowSelectSlotReminder() => PopupService.Instance?.ShowConfirmationPopup(ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"));
+    void ShowSelectSlotReminder() => PopupService.Needed.ShowConfirmationPopup(ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"));
 
     /// <summary>The game changes once a slot is chosen: whoever thinks better of it has lost nothing.</summary>
     static void ShowSaveWindow() => PopupService.Instance?.ShowLoadGamePopup(SaveLoadType.NewGamePlus, null, null);
 
     static void Ask(string question, Action yes, Action? no = null) =>
-        PopupService.Instance?.ShowConfirmationPopup(yes, no, LocalizationService.GetLocalizedText(question));
+        PopupService.Needed.ShowConfirmationPopup(yes, no, LocalizationService.GetLocalizedText(question));
 }
 
 /// <summary>A button to a page on the web. Without an address it is not there.</summary>

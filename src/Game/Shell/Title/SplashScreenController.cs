@@ -35,6 +35,6 @@ public sealed class SplashScreenController : Component
         waifuAnim?.Invoke();
         if (m_Blackbackground is not null) yield return Wait.For(m_Blackbackground.FadeOutRoutine(FadeTime));
         initActSelect?.Invoke();
-        PopupService.Instance?.CloseSpecificPopup(Object);   // ends this routine too
+        PopupService.Needed.CloseSpecificPopup(Object);   // ends this routine too
     }
 }

@@ -32,7 +32,7 @@ public sealed class CalendarEventDescScript : Popup
     public static bool CanTravel(MedivalDateTime to, MedivalDateTime now, bool hasSeenEnding) =>
         hasSeenEnding && (now.Month > 0 || now.Day >= FirstDays) && to.ToMins() > now.ToMins() && !to.IsSameDay(now);
 
-    public void SkipTimeToThisDate() => PopupService.Instance?.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost);
+    public void SkipTimeToThisDate() => PopupService.Needed.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost);
 }
 
 public sealed class CalendarEventCellScript : Component

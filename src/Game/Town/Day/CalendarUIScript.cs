@@ -95,7 +95,7 @@ public sealed class CalendarUIScript : Popup
     void Choose(MedivalDateTime day)
     {
         clickAction?.Invoke();
-        PopupService.Instance?.ShowCalendarEventDescription(NotesOf(day), day);
+        PopupService.Needed.ShowCalendarEventDescription(NotesOf(day), day);
     }
 
     public override void Close() => Finish(closeAction);

@@ -39,7 +39,7 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
         else CallOnEndPlayerMove();
     }
 
-    public void SetPlayerLocation(TownLocations location) => PlayerDataContainer.Instance?.SetPlayerLocation(location);
+    public void SetPlayerLocation(TownLocations location) => PlayerDataContainer.Needed.SetPlayerLocation(location);
 
     /// <summary>A new day begins at home.</summary>
     public void ResetLocation()

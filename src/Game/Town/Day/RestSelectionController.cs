@@ -28,7 +28,7 @@ public sealed class RestSelectionController : Popup
         if (EnergyDataContainer.Instance is not { CanStartNewDay: true } energy) Finish(() =>
         {
             m_CloseExtraAction?.Invoke();
-            PopupService.Instance?.ShowBuyEnergyPopup();
+            PopupService.Needed.ShowBuyEnergyPopup();
         });
         else energy.ExpendEnergy(1, done =>
         {
@@ -36,13 +36,13 @@ public sealed class RestSelectionController : Popup
         });
     }
 
-    public void Rest() => PopupService.Instance?.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
+    public void Rest() => PopupService.Needed.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
 
     public override void Close() => Finish(m_CloseExtraAction);
 
     void Sleep(bool saves, Action? then) => Finish(() =>
     {
-        TownController.Instance?.ProcessEndDay(saves);
+        TownController.Needed.ProcessEndDay(saves);
         then?.Invoke();
     });
 }

@@ -73,13 +73,13 @@ public sealed class SkipTimePopup : Popup
         if (transition is not null) yield return Wait.For(transition.Dark(fadeIn: false));
         group.Alpha = 0;
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
-        TimeDataContainer.Instance?.AddTime(skipHour * 60);
-        NewTownPlacesController.Instance?.FollowClock();
+        TimeDataContainer.Needed.AddTime(skipHour * 60);
+        NewTownPlacesController.Needed.FollowClock();
         yield return Wait.Seconds(TimeDataContainer.SCHEDULED_TIMECHANGE_DURATION);
         onCloseAction?.Invoke();
         if (transition is not null) yield return Wait.For(transition.Light());
         GameMenuUITime.Instance?.SetRenderMode(isOverlay: false);
-        PopupService.Instance?.CloseSpecificPopup(Object);
+        PopupService.Needed.CloseSpecificPopup(Object);
     }
 
     public override void Close()

@@ -71,12 +71,12 @@ public sealed class TownController : LastEnabled<TownController>
     {
         bool isFree = GameData.isBuildType(BUILD_TYPE_ENUM.DEBUG) || GameUtility.GetGameStateManager()?.GamePlayer is GamePlayer { NewGamePlusCount: > 0 };
         if (isFree || IsTired(CurrentDateTime.Hour, sleepHourLock, Clock is { IsDayEnded: true }))
-            PopupService.Instance?.ShowRestSelectionPopup(true, true, true, closeCallback, closeCallback, closeCallback);
+            PopupService.Needed.ShowRestSelectionPopup(true, true, true, closeCallback, closeCallback, closeCallback);
         else Narrate("tooEarlySleepText", closeCallback);
     }
 
     /// <summary>The small hours outside: he goes home.</summary>
-    public void HeadHome() => TownMapUIController.Instance?.GoHome();
+    public void HeadHome() => TownMapUIController.Needed.GoHome();
 
     public void ProcessEndDay(bool saveGame)
     {
@@ -107,13 +107,13 @@ public sealed class TownController : LastEnabled<TownController>
 
     public void ProcessNewDay()
     {
-        GirlsDataContainer.Instance?.UpdateCurrentHighestArcEnum();
+        GirlsDataContainer.Needed.UpdateCurrentHighestArcEnum();
         FromNewLoadgame = fromLoad;
         fromLoad = false;
         if (FromNewLoadgame) PassNight(CurrentDateTime, 1, 1);
         else
         {
-            PlayerTownController.Instance?.ResetLocation();
+            PlayerTownController.Needed.ResetLocation();
             PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f);
             if (saveOnRest)
             {
@@ -131,9 +131,9 @@ public sealed class TownController : LastEnabled<TownController>
     public void ProcessSkipToDay(MedivalDateTime toDate)
     {
         FromNewLoadgame = false;
-        PlayerTownController.Instance?.ResetLocation();
+        PlayerTownController.Needed.ResetLocation();
         PassNight(toDate, 4, 2.5f);
-        QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+        QLDataContainerManager.Needed.UpdateSaveDataOnNewDay();
         ReportStartDay();
         OnProcessNewDay.Invoke(saveOnRest);
     }

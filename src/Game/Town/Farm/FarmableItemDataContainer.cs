@@ -61,7 +61,7 @@ public sealed class FarmableItemDataContainer : DataContainerBase<FarmableItemDa
         int? wanted = ItemObject.GetItem(itemId)?.item_class;
         if (FarmableItems.Find(item => item.targetLocation == place && item.clickItemID == clickId && item.classId == wanted) is not { } found) return;
         found.itemAvailable = value;
-        if (setDisableVariable && found.disableVariable != "") VNDataManager.Instance?.SetData(found.disableVariable, true);
+        if (setDisableVariable && found.disableVariable != "") VNDataManager.Needed.SetData(found.disableVariable, true);
     }
 
     public bool IsAllClickAnimationUnlocked() => interactableKeys.TrueForAll(key => GameUtility.GetGameData()?.GetGlobalVariable(key) != "0");

@@ -23,7 +23,7 @@ public sealed class FarmableItemsHandler : Component
 
     protected override void OnActivated()
     {
-        Listen(TownController.Instance?.OnProcessNewDay, _ => ShowFind());
+        Listen(TownController.Needed.OnProcessNewDay, _ => ShowFind());
         ShowFind();
     }
 
@@ -53,7 +53,7 @@ public sealed class FarmableItemsHandler : Component
 
     public static void Give(Item item, Action? then = null)
     {
-        InventoryDataContainer.Instance?.AddItem(item.id, 1);
+        InventoryDataContainer.Needed.AddItem(item.id, 1);
         AnalyticsService.Instance?.ItemObtained(item.id, AnalyticsService.ObtainedFrom.LOOT);
         if (Finds.TryGetValue(item.item_class, out int achievement)) Achievements.Unlock(achievement);
         if (item.item_class == Milk)

@@ -13,8 +13,8 @@ public sealed class FertilityDayScript : Component
 
     protected override void OnStarted()
     {
-        Listen(TownController.Instance?.OnProcessNewDay, _ => BeginDay());
-        Listen(NewTownPlacesController.Instance?.OnTransitionToPlace, EnterPlace);
+        Listen(TownController.Needed.OnProcessNewDay, _ => BeginDay());
+        Listen(NewTownPlacesController.Needed.OnTransitionToPlace, EnterPlace);
     }
 
     void BeginDay()

@@ -103,7 +103,7 @@ public sealed class TrainingWindow2Handler : Popup
             : player.Gold < trainingSettings.trainCost ? "notEnoughGoldText"
             : null;
         if (refusal is null) StartRoutine(AnimateTrain(stat, player, clock));
-        else TownController.Instance?.Narrate(refusal);
+        else TownController.Needed.Narrate(refusal);
     }
 
     IEnumerator<Wait> AnimateTrain(PlayerStat stat, PlayerDataContainer player, TimeDataContainer clock)

@@ -31,7 +31,7 @@ public sealed class VuvadBehaviour : Component
 
     protected override void OnActivated()
     {
-        Listen(TownController.Instance?.OnProcessNewDay, _ => Appear());
+        Listen(TownController.Needed.OnProcessNewDay, _ => Appear());
         Appear();
     }
 
@@ -98,7 +98,7 @@ public sealed class VuvadBehaviour : Component
         if (!HasMilk)
         {
             SoundService.Instance?.PlaySFX("CowMooSFX", playConcurrently: false);
-            TownController.Instance?.Narrate("vuvadMilkedText");
+            TownController.Needed.Narrate("vuvadMilkedText");
             return;
         }
         PauseVuvad();
@@ -124,7 +124,7 @@ public sealed class VuvadBehaviour : Component
     public static void GetMilk(Action? then = null)
     {
         if (ItemObject.GetItemWithClassAndTier(Milk, GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, strict: false) is not { } item) return;
-        FarmableItemDataContainer.Instance?.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, ClickId, item.id, value: false, setDisableVariable: true);
+        FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, ClickId, item.id, value: false, setDisableVariable: true);
         if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = KRVBase.KRVBaseUtilities.CurrentServerTimeStamp;
         FarmableItemsHandler.Give(item, then);
         SaveGame.Instance?.SaveGameOnMove();

@@ -46,7 +46,7 @@ public sealed class GiftController : Component
             : Answer(girl, item, liking);
         girl.alreadyGiftedToday = true;
         girl.SetGift(item);
-        InventoryDataContainer.Instance?.RemoveItem(gift);
+        InventoryDataContainer.Needed.RemoveItem(gift);
         CountGift(item.item_class);
         TopicsController.Instance?.Leave(scene);
 
@@ -75,8 +75,8 @@ public sealed class GiftController : Component
         if (gain != 0) rows.Add(ModifyRelationshipCommand.BuildCommand(name, gain.ToString(CultureInfo.InvariantCulture)));
         return () =>
         {
-            VNDataManager.Instance?.GenerateDynamicScene([.. rows]);
-            SceneService.Instance?.LoadScene(VNDataManager.VNScene, fadeOut: false);
+            VNDataManager.Needed.GenerateDynamicScene([.. rows]);
+            SceneService.Needed.LoadScene(VNDataManager.VNScene, fadeOut: false);
         };
     }
 
@@ -85,9 +85,9 @@ public sealed class GiftController : Component
         string table = HeroineFiles.Of(girl.GirlID).Gifts;
         var lines = GiftResponsSet.Parse(AssetService.Instance?.GetEncryptedFileData(GiftResponsSet.Folder, table) ?? "",
             (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
-        VNDataManager.Instance?.SetData(GiftResponsSet.VN_GIFT_VAR, item.item_class);
+        VNDataManager.Needed.SetData(GiftResponsSet.VN_GIFT_VAR, item.item_class);
         var line = GiftResponsSet.Choose(lines, type, behind, MyParser.Parse, Chance.Rules);
-        VNDataManager.Instance?.SetData(GiftResponsSet.VN_GIFT_VAR, 0);
+        VNDataManager.Needed.SetData(GiftResponsSet.VN_GIFT_VAR, 0);
         return line ?? new(type, "smile", "...", "", "");   // a thank-you without words
     }
 }

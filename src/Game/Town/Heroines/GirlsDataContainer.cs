@@ -26,8 +26,8 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     {
         base.Init(manager);
         ReadTimetables();
-        Listen(TimeDataContainer.Instance?.OnNewDayFound, OnNewDay);
-        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (time, _) => UpdateGirlSchedByTime(time));
+        Listen(TimeDataContainer.Needed.OnNewDayFound, OnNewDay);
+        Listen(TimeDataContainer.Needed.OnTimeUpdated, (time, _) => UpdateGirlSchedByTime(time));
     }
 
     void ReadTimetables()

@@ -71,9 +71,9 @@ public static class Greetings
         string table = girl.alreadySpokeToday ? files.GreetingsAgain : files.Greetings;
         var greetings = GreetingSet.Parse(AssetService.Instance?.GetEncryptedFileData(Folder, table) ?? "",
             (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
-        VNDataManager.Instance?.SetData(PlaceVariable, (int)girl.CurrentLocation);
+        VNDataManager.Needed.SetData(PlaceVariable, (int)girl.CurrentLocation);
         var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
-        VNDataManager.Instance?.SetData(PlaceVariable, 0);
+        VNDataManager.Needed.SetData(PlaceVariable, 0);
         if (chosen is not null) lastSaid[girl.GirlID] = chosen._voFile;
         chosen?.Remember();
         return chosen;

@@ -23,7 +23,7 @@ public sealed class PlaceGirlController : Component
 
     protected override void OnActivated()
     {
-        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (_, _) => UpdateGirlsInLocation(place));
+        Listen(TimeDataContainer.Needed.OnTimeUpdated, (_, _) => UpdateGirlsInLocation(place));
         Listen(SqlText.OnLanguageChanged, () => UpdateGirlsInLocation(place));
         UpdateGirlsInLocation(place);
     }
@@ -52,7 +52,7 @@ public sealed class PlaceGirlController : Component
         Achievements.Count(Visits[(int)girl]);
         if (VNDataManager.Instance?.GetBool("Is_FertilityDay") == true)
         {
-            PopupService.Instance?.ShowFertilityDaypopup(girl);
+            PopupService.Needed.ShowFertilityDaypopup(girl);
             return;
         }
         if (EventScenesManager.Instance is { } stories)
@@ -64,7 +64,7 @@ public sealed class PlaceGirlController : Component
                 return;
             }
         }
-        PopupService.Instance?.ShowTopicSlectionCanvas(girl);
+        PopupService.Needed.ShowTopicSlectionCanvas(girl);
     }
 }
 

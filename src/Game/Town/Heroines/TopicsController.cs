@@ -76,7 +76,7 @@ public sealed class TopicsController : Popup
 
     void Play(Topic topic)
     {
-        VNDataManager.Instance?.SetData(Asked + topic.assetName, true);
+        VNDataManager.Needed.SetData(Asked + topic.assetName, true);
         if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
         Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
     }
@@ -99,7 +99,7 @@ public sealed class TopicsController : Popup
     public void ToggleActionPanels()
     {
         if (girlController is not { } girl) return;
-        if (!isGiftPanel && girl.alreadyGiftedToday) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyGiftedText"));
+        if (!isGiftPanel && girl.alreadyGiftedToday) PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyGiftedText"));
         else if (!isGiftPanel || !girl.alreadySpokeToday)
         {
             isGiftPanel = !isGiftPanel;

@@ -87,8 +87,8 @@ public sealed class MapNodeController : Component, IPointerEnter, ISelect
 
     static bool IsBusy => TransitionHandler.Instance is { Transitioning: true };
 
-    public void OnPointerEnter(UiEvent? data) => TownMapUIController.Instance?.Describe(this);
-    public void OnSelect(UiEvent? data) => TownMapUIController.Instance?.Describe(this);
+    public void OnPointerEnter(UiEvent? data) => TownMapUIController.Needed.Describe(this);
+    public void OnSelect(UiEvent? data) => TownMapUIController.Needed.Describe(this);
 
     /// <summary>The node was chosen.</summary>
     public void SameNodeSelected()
@@ -96,7 +96,7 @@ public sealed class MapNodeController : Component, IPointerEnter, ISelect
         if (!interactable || IsBusy || TownController.Instance is not { } town || PlayerTownController.Instance is not { } player) return;
         if (player.CurrentPlayerLocation == location)
         {
-            NewTownPlacesController.Instance?.TransitionPlace(location);
+            NewTownPlacesController.Needed.TransitionPlace(location);
             return;
         }
         if (town.mapPathsHandler is not { } ways || ways.FindPath(player.CurrentPlayerNode, this) is not { } path)

@@ -83,8 +83,8 @@ public sealed class NewTownPlaceController : Component
     /// <summary>0 is the map.</summary>
     public void EnterPlace(int place)
     {
-        if (place <= 0) NewTownPlacesController.Instance?.ReturnToMap();
-        else NewTownPlacesController.Instance?.TransitionsToSpecificPlace((SpecificLocations)place);
+        if (place <= 0) NewTownPlacesController.Needed.ReturnToMap();
+        else NewTownPlacesController.Needed.TransitionsToSpecificPlace((SpecificLocations)place);
     }
 
     void GoBack()
@@ -105,9 +105,9 @@ public sealed class NewTownPlaceController : Component
     {
         const int Opens = 7, Closes = 20;
         if (PlayerDataContainer.Instance?.GetStat(stat).isMaxLevel == true)
-            TownController.Instance?.Narrate($"trainMax{stat.ToString()[..3]}{Chance.Rules.Next(1, 3)}Text");
+            TownController.Needed.Narrate($"trainMax{stat.ToString()[..3]}{Chance.Rules.Next(1, 3)}Text");
         else if (Now.Hour is >= Opens and < Closes) PopupService.Instance?.ShowTrainingWindow(stat);
-        else TownController.Instance?.Narrate("lateGateHomeText");
+        else TownController.Needed.Narrate("lateGateHomeText");
     }
 
     // ---- Campaign ----
@@ -140,7 +140,7 @@ public sealed class NewTownPlaceController : Component
                 return;
             }
         }
-        PopupService.Instance?.ShowCampaignMap(PlayMusic);
+        PopupService.Needed.ShowCampaignMap(PlayMusic);
     }
 
     // ---- Stories ----

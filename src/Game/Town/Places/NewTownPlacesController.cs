@@ -33,8 +33,8 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     protected override void OnActivated()
     {
         base.OnActivated();
-        Listen(TownController.Instance?.OnProcessNewDay, WakeUp);
-        Listen(PlayerTownController.Instance?.OnEndPlayerMove, Arrive);
+        Listen(TownController.Needed.OnProcessNewDay, WakeUp);
+        Listen(PlayerTownController.Needed.OnEndPlayerMove, Arrive);
         Enter(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);   // now, so that a popup which comes with the scene has the keys after it
     }
 
@@ -106,8 +106,8 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
             return;
         }
         Show(target);
-        PlayerDataContainer.Instance?.SetPlayerLocation(target);
-        PlayerDataContainer.Instance?.SetPlayerLocation(target.Node());   // a loaded game, or a story, may have brought him here
+        PlayerDataContainer.Needed.SetPlayerLocation(target);
+        PlayerDataContainer.Needed.SetPlayerLocation(target.Node());   // a loaded game, or a story, may have brought him here
         if (target.VisitCounter() is { } counter) Achievements.Count(counter);
         SaveGame.Instance?.SaveGameOnMove();
         OnTransitionToSpecificPlace.Invoke(target);
@@ -117,7 +117,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     void Show(SpecificLocations target)
     {
         CurrentSpecificLocation = target;
-        TownMapUIController.Instance?.Show(target == SpecificLocations.NONE);
+        TownMapUIController.Needed.Show(target == SpecificLocations.NONE);
         foreach (var (location, place) in Places) place.Object.SetActive(location == target);
     }
 

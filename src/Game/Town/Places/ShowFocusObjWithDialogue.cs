@@ -32,6 +32,6 @@ public sealed class ShowFocusObjWithDialogue : Component, IPointerClick
         var now = dialogues[dialogIdx];
         if (now.focusObj != "" && FocusObjectCanvasScript.Instance is { } open) open.LoadItem(now.focusObj, null, swallowClick: true, isItem: false);
         else if (now.focusObj != "") PopupService.Instance?.ShowFocusObjectPopup(now.focusObj, null, swallowClick: true, topest: true, isItem: false);
-        TownController.Instance?.Narrate(now.text, () => StartDialogue(dialogIdx + 1));
+        TownController.Needed.Narrate(now.text, () => StartDialogue(dialogIdx + 1));
     }
 }

@@ -36,7 +36,7 @@ public sealed class SquireRoomPlaceController : Component
 
     // ---- Named by the template as listeners ----
 
-    public void Rest() => Open(done => TownController.Instance?.EndDay(done));
+    public void Rest() => Open(done => TownController.Needed.EndDay(done));
     public void OpenCalendar() => Open(done => Popups?.ShowCalendarPopup(done));
     public void OpenCharacterStats() => Open(done => Popups?.ShowStatsPopup(done));
     public void OpenJournal() => Open(done => Popups?.ShowJournalPopup(done));

@@ -48,7 +48,7 @@ static class PlaceScene
 {
     public static void Play(string folder, string scene, Action? onReturn = null, bool fadeOut = false) => SceneDownloaderHelper.LoadScene(folder, scene, () =>
     {
-        VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: false);
-        SceneService.Instance?.LoadScene(VNDataManager.VNScene, returnToSceneAction: onReturn, fadeOut: fadeOut);
+        VNDataManager.Needed.LoadVNScene(folder, scene, loadScene: false);
+        SceneService.Needed.LoadScene(VNDataManager.VNScene, returnToSceneAction: onReturn, fadeOut: fadeOut);
     });
 }

@@ -19,7 +19,7 @@ public sealed partial class NewTownPlacesController
         HelperService.Instance?.CheckForEvents();
         TownBGManager.Instance?.UpdateTownBG();
         PlacePeople();
-        TownMapUIController.Instance?.Show(true);
+        TownMapUIController.Needed.Show(true);
     }
 
     void PlacePeople()

@@ -126,6 +126,6 @@ public sealed class TownMapUIController : KRVSingletonBase<TownMapUIController>
     public void GoHome() => TownController.Instance?.Narrate("midnightHomeText", () =>
     {
         Player?.ResetLocation();
-        NewTownPlacesController.Instance?.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_ROOM);
+        NewTownPlacesController.Needed.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_ROOM);
     });
 }

@@ -80,7 +80,7 @@ public class ChangeBGCommand : Command
 
     void ChangeAtOnce(string background)
     {
-        if (timeChangeOnly || fade && waitTillDone && !crosses) TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // as it would in the dark
+        if (timeChangeOnly || fade && waitTillDone && !crosses) TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // as it would in the dark
         BackgroundManager.Instance?.SwapBackground(background);
         Continue();
     }

@@ -16,7 +16,7 @@ public sealed class ShowFocusObjectCommand : StateCommand
     protected override void Apply()
     {
         if (FocusObjectCanvasScript.Instance is { } open) open.LoadItem(objToLoad, null, swallowClick: false, isItem: false);
-        else PopupService.Instance?.ShowFocusObjectPopup(objToLoad, null, swallowClick: false, topest: false, isItem: false);
+        else PopupService.Needed.ShowFocusObjectPopup(objToLoad, null, swallowClick: false, topest: false, isItem: false);
         if (FocusObjectCanvasScript.Instance?.Object.Get<Canvas>() is not { } canvas) return;
         canvas.Camera = Camera.Main;   // where the box is
         canvas.SortingOrder = BelowTheBox;

@@ -55,8 +55,8 @@ public sealed class PlayEpilogueScene : LeavingCommand
     void Begin()
     {
         int slash = epilogueToLoad.IndexOf('/');
-        VNDataManager.Instance?.LoadVNScene(epilogueToLoad[..Math.Max(0, slash)], epilogueToLoad[(slash + 1)..], loadScene: false);
-        SceneService.Instance?.LoadScene(VNDataManager.VNScene, afterLoadAction: HideMenu, fadeOut: false);
+        VNDataManager.Needed.LoadVNScene(epilogueToLoad[..Math.Max(0, slash)], epilogueToLoad[(slash + 1)..], loadScene: false);
+        SceneService.Needed.LoadScene(VNDataManager.VNScene, afterLoadAction: HideMenu, fadeOut: false);
     }
 
     /// <summary>Nothing stands between the player and the end.</summary>
@@ -70,13 +70,13 @@ public sealed class PlayEpilogueScene : LeavingCommand
 [KRVExtensionParseCall("loadCredits")]
 public sealed class PlayCreditsCommand : LeavingCommand
 {
-    protected override void Leave(bool fadeOut) => PopupService.Instance?.ShowCredits(_ => BeginAgain(), fromExtras: false);
+    protected override void Leave(bool fadeOut) => PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
 
     static void BeginAgain()
     {
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
-        QLDataContainerManager.Instance?.CreateNewGamePlusSave();
-        QLDataContainerManager.Instance?.SetUpGame(fromNGPlus: false);
+        QLDataContainerManager.Needed.CreateNewGamePlusSave();
+        QLDataContainerManager.Needed.SetUpGame(fromNGPlus: false);
     }
 }
 
@@ -84,11 +84,11 @@ public sealed class PlayCreditsCommand : LeavingCommand
 [KRVExtensionParseCall("toTitle")]
 public sealed class ToTitleCommand : LeavingCommand
 {
-    protected override void Leave(bool fadeOut) => SceneService.Instance?.LoadScene("TYLetterScene", fadeOut: fadeOut);
+    protected override void Leave(bool fadeOut) => SceneService.Needed.LoadScene("TYLetterScene", fadeOut: fadeOut);
 }
 
 [KRVExtensionParseCall("loadEndDemoScene")]
 public sealed class LoadEndDemoScene : LeavingCommand
 {
-    protected override void Leave(bool fadeOut) => SceneService.Instance?.LoadScene("endDemoScene", fadeOut: fadeOut);
+    protected override void Leave(bool fadeOut) => SceneService.Needed.LoadScene("endDemoScene", fadeOut: fadeOut);
 }

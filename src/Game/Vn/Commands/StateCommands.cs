@@ -46,8 +46,8 @@ namespace Fallowmere.Vn
                 RuntimeConsole.Error($"{this}: there is no item {itemID}");
                 return;
             }
-            InventoryDataContainer.Instance?.AddItem(itemID, quantity);
-            VNDataManager.Instance?.ItemsRecieved.Add(new(itemID, quantity));
+            InventoryDataContainer.Needed.AddItem(itemID, quantity);
+            VNDataManager.Needed.ItemsRecieved.Add(new(itemID, quantity));
             AnalyticsService.Instance?.ItemObtained(itemID, AnalyticsService.ObtainedFrom.VN);
         }
 
@@ -98,8 +98,8 @@ namespace Fallowmere.Vn
             if (key.StartsWith("GLOBAL", StringComparison.OrdinalIgnoreCase)) VNDataManager.SetGlobalVariable(key, data);
             else
             {
-                VNDataManager.Instance?.SetData(key, data);
-                CalendarDataContainer.Instance?.UnlockCalendarDesc(key);
+                VNDataManager.Needed.SetData(key, data);
+                CalendarDataContainer.Needed.UnlockCalendarDesc(key);
             }
         }
 
@@ -131,7 +131,7 @@ namespace Fallowmere.Vn
         SpecificLocations targetLocation;
 
         public override void SetConfig(CommandVariableBase row) => (targetGirl, targetLocation) = (row.Girl(1), row.Place(2));
-        protected override void Apply() => GirlsDataContainer.Instance?.SetTargetLocationOfGirl(targetGirl, targetLocation);
+        protected override void Apply() => GirlsDataContainer.Needed.SetTargetLocationOfGirl(targetGirl, targetLocation);
     }
 
     [KRVExtensionParseCall("achievement", 2)]

@@ -13,7 +13,7 @@ public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
     public List<BacklogData> backlogData { get; } = [];
 
     public void AddData(BacklogData entry) => backlogData.Add(entry);
-    public void OpenBacklog() => PopupService.Instance?.ShowVNBacklogPopup();
+    public void OpenBacklog() => PopupService.Needed.ShowVNBacklogPopup();
 }
 
 /// <summary>The popup that lists it, the newest line at the bottom.</summary>

@@ -174,7 +174,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         if (!HasPossibleScenes) return;
         var scene = possibleEventScenes[0];
         if (scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } })
-            GirlsDataContainer.Instance?.SetEnterPlaceEventToday(girl, true);
+            GirlsDataContainer.Needed.SetEnterPlaceEventToday(girl, true);
         Play(scene, !didFade, willSlowFade);
     }
 

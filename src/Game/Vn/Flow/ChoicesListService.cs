@@ -23,7 +23,7 @@ public static class ChoicesListService
     /// <param name="host">What shows the choice; it may be gone when the answer comes.</param>
     public static void Buy(string id, int price, Component host, Action bought)
     {
-        if (PlayerAccount.Gems < price) PopupService.Instance?.ShowNotEnoughGems();
+        if (PlayerAccount.Gems < price) PopupService.Needed.ShowNotEnoughGems();
         else PopupService.Instance?.ShowConfirmationPopup(() => host.StartRoutine(Pay()), null,
             LocalizationService.GetLocalizedText("buyChoiceConfirmText", price),
             $"{LocalizationService.GetLocalizedText("quantityHeldText")}: {PlayerAccount.Gems}");

@@ -27,6 +27,6 @@ public sealed class GameSnapshot
             clock.SetDateTime(time);
             clock.IsDayEnded = isDayEnded;
         }
-        if (town is { } place) PlayerDataContainer.Instance?.SetPlayerLocation(place);
+        if (town is { } place) PlayerDataContainer.Needed.SetPlayerLocation(place);
     }
 }

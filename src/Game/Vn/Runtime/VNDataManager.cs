@@ -119,7 +119,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     {
         (characterSceneToLoad, sceneToLoad, FromDebug) = (character, scene, isDebug);
         RuntimeConsole.Log($"Loading scene with {SceneToLoad}: {character}: {scene}");
-        if (loadScene) SceneService.Instance?.LoadScene(VNScene, fadeOut: false);
+        if (loadScene) SceneService.Needed.LoadScene(VNScene, fadeOut: false);
     }
 
     /// <summary>Plays a scene without a game around it, for whoever writes it.</summary>
@@ -127,7 +127,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <param name="time">Hour and minute, as 1330.</param>
     public void Preview(string key, int time)
     {
-        TimeDataContainer.Instance?.SetDateTime(time / 100, time % 100);
+        TimeDataContainer.Needed.SetDateTime(time / 100, time % 100);
         if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
         int slash = key.IndexOf('/');
         var (folder, scene) = (key[..Math.Max(0, slash)], key[(slash + 1)..]);

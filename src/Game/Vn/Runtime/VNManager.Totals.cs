@@ -30,5 +30,5 @@ public sealed partial class VNManager
     }
 
     /// <summary>Once, when the scene from which the story came is there again.</summary>
-    public void WhenBack(Action action) => SceneService.Instance?.AddReturnAction(prevScene, action);
+    public void WhenBack(Action action) => SceneService.Needed.AddReturnAction(prevScene, action);
 }

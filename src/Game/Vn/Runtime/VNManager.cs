@@ -177,11 +177,11 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         try
         {
             if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
-            else TimeDataContainer.Instance?.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
+            else TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
         }
         finally
         {
-            SceneService.Instance?.LoadScene(next, fadeOut: false);   // whatever a listener of the clock does
+            SceneService.Needed.LoadScene(next, fadeOut: false);   // whatever a listener of the clock does
         }
     }
 
