@@ -19,6 +19,7 @@ try
     using var only = TakeSaves(host.PersistentFolder);
     HttpService.Transport = ServerAddresses.Current.Game == "" ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
+    if (Option("--lang", "") is { Length: > 0 } language) SqlText.Choose(language);
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);

@@ -1,11 +1,11 @@
 using System.Globalization;
 using Fallowmere.Core;
 
-// Draws a scene or a template to a picture, as a player would see it after a moment. Usage: Look NAME [file.png]
+// Draws a scene or a template to a picture, as a player would see it after a moment. Usage: Look NAME [file.png] [DE]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (args.Length is not (1 or 2))
+if (args.Length is not (1 or 2 or 3))
 {
-    Console.Error.WriteLine("usage: ./test --look Popup/ShopCanvas [file.png]");
+    Console.Error.WriteLine("usage: ./test --look Popup/ShopCanvas [file.png] [DE]");
     return 2;
 }
 
@@ -14,6 +14,7 @@ string name = args[0], file = Path.GetFullPath(args.ElementAtOrDefault(1) ?? $"a
 
 using var host = new HeadlessHost(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
 SqlText.Init();   // also brings in the game's own components, before a file names them
+if (args.ElementAtOrDefault(2) is { } language) SqlText.Choose(language);
 if (host.Loop.Templates.HasScene(name)) host.Loop.Scenes.Load(name);
 else if (host.Loop.Templates.Find(name) is { } template)
 {

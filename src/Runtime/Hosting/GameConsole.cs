@@ -24,6 +24,7 @@ public sealed class GameConsole
             ["read"] = ("OBJECT: the texts on it", Read),
             ["value"] = ("COMPONENT.FIELD.FIELD: what it holds; of a method with one argument, the argument follows", Value),
             ["buttons"] = ("what can be clicked now", Buttons),
+            ["crowded"] = ("the texts that leave their place, or are much smaller than drawn for", Crowded),
             ["chosen"] = ("the control that the keys have chosen", _ => EventSystem.Current.Selected?.Path ?? "nothing"),
             ["frame"] = ("how many have been played", _ => $"{Time.Frame}"),
             ["picture"] = ("FILE: saves what the window shows", Picture),
@@ -79,6 +80,8 @@ public sealed class GameConsole
         if (found.Count == 0) throw new InvalidOperationException($"Nothing named '{name}' is shown");
         return string.Join(" | ", found.SelectMany(Words));
     }
+
+    string Crowded(string _) => string.Join("; ", Loop.Scenes.FindAll<Label>().Where(label => label.IsCrowded()).Select(label => $"{label.Object.Path} ({label.Text})"));
 
     string Value(string path)
     {

@@ -127,6 +127,14 @@ public sealed partial class Label : Graphic, IMeasured
     public Extent Measure(Axis axis) =>
         new(0, axis == Axis.Horizontal ? Measure(float.PositiveInfinity).X : Measure(wrap ? Rect.Width : float.PositiveInfinity).Y);
 
+    /// <summary>Whether the text leaves its rectangle, or fits only at less than this share of its designed size. For tests and developers.</summary>
+    public bool IsCrowded(float least = .7f)
+    {
+        Arrange();
+        var (needed, isWhole) = layout.Measure(wrap ? Rect.Width / fittedSize : float.PositiveInfinity, lineSpacing);
+        return text != "" && (fittedSize < FontSize * least || !isWhole || needed.X * fittedSize > Rect.Width + 1 || needed.Y * fittedSize > Rect.Height + 1);
+    }
+
     TextStyle TextStyle => GameLoop.Current.Fonts.Style(style);
 
     /// <summary>Size of the text at its designed size, at most so wide.</summary>

@@ -76,6 +76,16 @@ public static class SqlText
         OnLanguageChanged.Invoke();
     }
 
+    /// <summary>As if the player had set it.</summary>
+    /// <param name="column">Such as "RU".</param>
+    public static void Choose(string column)
+    {
+        int language = Array.FindIndex(Languages, 1, known => known.Column.Equals(column, StringComparison.OrdinalIgnoreCase));
+        if (language < 0) throw new ArgumentException($"'{column}' is none of {string.Join(", ", Languages.Skip(1).Select(known => known.Column))}");
+        Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.LANG_SELECTED, language);
+        LoadLanguageSetting();
+    }
+
     /// <param name="device">Such as "zh-TW".</param>
     public static Language OfDevice(string device) => device.Split('-')[0] switch
     {
