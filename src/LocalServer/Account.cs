@@ -21,8 +21,8 @@ public sealed class Account
     /// <summary>In the game's own code, kept as it came.</summary>
     public string Missions { get; set; } = "";
 
-    /// <summary>Gem gifts for missions since they were last drawn.</summary>
-    public int MissionGems { get; set; }
+    /// <summary>Those of today that have given their gems.</summary>
+    public HashSet<string> PaidMissions { get; set; } = [];
 
     /// <summary>What is left of today's free offers.</summary>
     public int GemOffers { get; set; } = Rules.GemOffers;

@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using KRVBase;
 
 namespace Fallowmere.LocalServer;
 
@@ -23,8 +24,10 @@ static class Achievements
 
     public static Table ClaimMission(Question question) => Journal.Once(question, () =>
     {
-        if (question.Account.MissionGems++ < MostMissions) question.Account.Gems += MissionGems;
-        return new("DAILY_MISSION_DONE");
+        var account = question.Account;
+        List<string> paid = [.. question.Fields.Texts("mission_ids").Distinct().Where(id => account.PaidMissions.Count < MostMissions && account.PaidMissions.Add(id))];
+        account.Gems += paid.Count * MissionGems;
+        return new("DAILY_MISSION_DONE/" + string.Join(',', paid));
     });
 
     public static Table KeepMissions(Question question)
@@ -35,7 +38,17 @@ static class Achievements
 
     public static Table RenewMissions(Question question)
     {
-        (question.Account.Missions, question.Account.LastMissions, question.Account.MissionGems) = (question.Fields.Text("missionString"), question.Now, 0);
+        if (!TakeMissions(question)) throw new Refusal(StatusCode.BAD_PARAMETER, "It is too early for others");
         return question.Answer();
+    }
+
+    /// <summary>New ones once in a while; that the game cannot hurry. Otherwise how far those of today are.</summary>
+    public static bool TakeMissions(Question question)
+    {
+        var account = question.Account;
+        account.Missions = question.Fields.Text("missionString");
+        if (question.Now < account.LastMissions + Rules.Cooldown) return false;
+        (account.LastMissions, account.PaidMissions) = (question.Now, []);
+        return true;
     }
 }

@@ -24,7 +24,8 @@ static class DailyGifts
             if (day >= Days || fields.Flag("reset_login")) day = 0;
             int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
             account.Gems += gems;
-            (account.NextGift, account.LastClaim, account.Missions) = (day + 1, question.Now, fields.Text("missionString"));
+            (account.NextGift, account.LastClaim) = (day + 1, question.Now);
+            Achievements.TakeMissions(question);
             return new($"DAILY_LOGIN/day-{day}", times, [("got_login", 1), ("consecutive_login", account.NextGift), .. gems > 0 ? [("reward_id", "gems"), ("reward_quantity", gems)] : Array.Empty<(string, object?)>()]);
         });
     }

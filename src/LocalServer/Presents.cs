@@ -16,7 +16,6 @@ static class Presents
 
     public static void Announce(Question question, Account account, Table answer)
     {
-        if (account.Created == 0) account.Created = question.Now;
         answer["presents"] = new Table { ["local_presents"] = List(question, account, Local), ["global_presents"] = List(question, account, Global) };
     }
 

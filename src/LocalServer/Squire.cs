@@ -28,7 +28,7 @@ static class Squire
             ["energy_ads"] = account.EnergyOffers,
             ["gacha_ads"] = account.DrawOffers,
             ["consecutive_login"] = account.NextGift,
-            ["reset_missions"] = Flag(now >= lastLogin + Rules.Cooldown),
+            ["reset_missions"] = Flag(now >= account.LastMissions + Rules.Cooldown),
             ["last_login"] = new Table { ["date"] = Date(lastLogin) },
         };
         if (account.LastDraw > 0) squire["last_gacha"] = Date(account.LastDraw);

@@ -42,7 +42,7 @@ public sealed class TownDayTests : PlayTest
             while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
             Choose(game, "Doors/Back");
             game.WaitFor(Place, "NONE");
-            game.WaitUntil("where Land/FarmHouse", Found);
+            TakeGiftAndMission(game);
             game.Press("Control_L");
             game.WaitUntil("where Confirm", Found);
             for (int hour = 0; hour < 10; hour++) game.Press("Right");
@@ -69,6 +69,37 @@ public sealed class TownDayTests : PlayTest
             Assert.Equal(left, Note(game));
             game.Close();
             Assert.Empty(game.Errors);
+        }
+    }
+
+    /// <summary>On the map waits today's gift, and on the notice board what the cow has earned.</summary>
+    static void TakeGiftAndMission(GameWindow game)
+    {
+        game.WaitUntil("where Card/Take", Found);
+        game.Picture("33 gift of the day");
+        game.Press("Return");
+        game.WaitUntil("where Buttons/Both", Found);
+        Thread.Sleep(400);
+        game.Press("Return");
+        Collect("100");
+        game.WaitUntil("where Menu/Open", Found);
+        Thread.Sleep(400);
+        game.Click("Menu/Open");
+        game.Click("missionsText");
+        game.WaitUntil("where Head/All", Found);
+        Thread.Sleep(400);
+        game.Picture("33 notice board");
+        game.Click("Head/All");
+        Collect("30");
+        Thread.Sleep(600);   // keys count once the reward has gone
+        game.Press("Escape");
+        game.WaitUntil("where Land/FarmHouse", Found);
+
+        void Collect(string gold)
+        {
+            game.WaitUntil("read AdRewardPopup", text => text.Contains("x " + gold));
+            game.Click("AdRewardPopup/Panel/Take");
+            game.WaitUntil("where AdRewardPopup", text => !Found(text));
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
@@ -16,7 +17,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Town, Battles, ServerTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Town, Battles, ServerTables, DailyTables];
 
     public void Run()
     {
@@ -137,6 +138,30 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 if (source.BareName == "presents")
                     foreach (var item in table.Parts("local").Concat(table.Parts("global")).SelectMany(letter => letter.Part("contents")?.Parts("items") ?? []))
                         if (!items.Contains(item.Int("id"))) throw new FormatException($"there is no item {item.Int("id")}");
+            });
+    }
+
+    /// <summary>Each day has a gift, and each mission words and a reward for every player.</summary>
+    static void DailyTables(Checks all)
+    {
+        var items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
+            .SelectMany(source => ((ItemData)TableReader.Read(typeof(ItemData), source.Text)).items).ToList();
+        string words = string.Concat(all.Below("texts/xmlloc", ".csv").Select(source => source.Text));
+        foreach (var source in all.Below("tables", ".json"))
+            all.Try(source, () =>
+            {
+                if (source.BareName == "DailyReward")
+                    foreach (var card in RewardObject.ParseRewardsObject(new Fields(Json.Read(source.Text)).List("DailyRewards")).GroupBy(gift => gift.Arc))
+                        if (card.Count() != 7) throw new FormatException($"the card of arc {card.Key} has {card.Count()} gifts");
+                        else if (card.FirstOrDefault(gift => gift.RewardType == REWARD_TYPES.ITEM && !items.Exists(item => item.item_class == gift.ItemID)) is { } gift)
+                            throw new FormatException($"no item is of the class {gift.ItemID}");
+                if (source.BareName == "DailyMission")
+                    foreach (var mission in DailyMissionService.Parse(source.Text))
+                        if (mission.Rewards.Count != 4) throw new FormatException($"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
+                        else if (mission.Rewards.FirstOrDefault(reward => reward.RewardType == REWARD_TYPES.ITEM && !items.Exists(item => item.id == reward.ItemID)) is { } reward)
+                            throw new FormatException($"mission {mission.Id}: there is no item {reward.ItemID}");
+                        else if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id},") || !words.Contains($"DAILYMISSION_DESC_{mission.Id},"))
+                            throw new FormatException($"mission {mission.Id} has no words in texts/xmlloc");
             });
     }
 

@@ -80,7 +80,7 @@ public static class Endpoints
         New("/get_gacha_ad?"),
         New("/get_achievement_gem?", "achievement_id:whole key:text"),
         New("/get_achievements_gem?", "achievement_ids:wholes key:text"),
-        New("/get_daily_quest_gem?", "key:text"),
+        New("/get_daily_quest_gem?", "mission_ids:wholes key:text"),
         New("/send_mission_progress?", "missionString:text"),
         New("/refresh_daily_mission?", "missionString:text"),
 

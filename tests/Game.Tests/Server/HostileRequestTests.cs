@@ -103,8 +103,8 @@ public sealed class HostileRequestTests : IDisposable
             var fields = endpoint.Fields.ToDictionary(field => field.Key, field => Sample(field.Value));
             if (fields.ContainsKey("key")) fields["key"] = endpoint.Path;
             int code = Send(endpoint.Path, fields, Keys(ann), ann.Text("player_key"), annsToken).Code;
-            // There is no such choice, and no save on the server. Gems for nothing are for developers.
-            bool isRefused = endpoint.Path is "/buy_squire_choice?" or "/cloud_save_upload_done?" or "/get_save_download_link?" || endpoint.Path.StartsWith("/debug_");
+            // There is no such choice, no save on the server, and it is too early for other missions. Gems for nothing are for developers.
+            bool isRefused = endpoint.Path is "/buy_squire_choice?" or "/cloud_save_upload_done?" or "/get_save_download_link?" or "/refresh_daily_mission?" || endpoint.Path.StartsWith("/debug_");
             Assert.Equal((endpoint.Path, isRefused ? 10 : 0), (endpoint.Path, code));
         }
     }

@@ -8,6 +8,7 @@ import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
 import { TRAINING } from '../exercises.mjs';
 import { MONTH_PICTURES } from '../months.mjs';
 import { AMBIENCE } from '../ambience.mjs';
+import { BOARDS } from '../boards.mjs';
 import { SIGNS } from '../signs.mjs';
 import { archives } from '../places/archives.mjs';
 import { tavern } from '../places/tavern.mjs';
@@ -47,7 +48,7 @@ function* interfaceSprites() {
     for (const time of ['Morning', 'Afternoon', 'Evening', 'Night'])
       for (const look of ['', 'Hover', 'Off'])
         yield sprite(`Map${node}${time}${look}`, ...NODE_SIZE, () => mapnode(node, time.toLowerCase(), look));
-  for (const row of [...SIGNS, ...TRAINING, ...MONTH_PICTURES, ...AMBIENCE]) yield sprite(...row);
+  for (const row of [...SIGNS, ...TRAINING, ...MONTH_PICTURES, ...AMBIENCE, ...BOARDS]) yield sprite(...row);
   for (const [skill, place] of Object.entries({ STRENGTH: training, INTELIGENCE: archives, CHARISMA: tavern }))
     yield sprite(`${skill}_BG`, 960, 640, () => place('afternoon'), '480 280 960 640');
 }

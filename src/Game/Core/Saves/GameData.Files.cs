@@ -16,7 +16,7 @@ public sealed partial class GameData
     {
         ["gem_transactions"] = () => GemTransationService.Instance,
         ["squire_present_data"] = () => SquirePresentService.Instance,
-        ["notifsData"] = () => null,
+        ["notifsData"] = () => PhoneNotifService.Instance,
     };
 
     readonly Table keptSections = [];

@@ -9,13 +9,28 @@ public sealed class AchievementDataMobile
     public List<AchievementMobile> achievements = [];
 }
 
-public sealed class AchievementMobile
+public sealed class AchievementMobile : IBoardNotice
 {
-    public string id = "", name = "", description = "", image = "";
+    public string id = "", name = "", description = "", image = "", needs = "";
     public Rewards rewards = new();
 
     /// <summary>0 when the id is no number.</summary>
     public int GetID => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    // ---- For the player ----
+
+    static GameData? Record => GameUtility.GetGameData();
+
+    public bool Unlocked => Record?.IsAchievementUnlocked(id) == true;
+    public bool Claimed => Record?.IsAchievementClaimed(id) == true;
+    public bool Claimable => Unlocked && !Claimed;
+
+    /// <summary>A medal. Until it has been earned nobody knows what is on it.</summary>
+    public Sprite? Icon => Resources.Find<Sprite>($"{AssetBundleConstants.SPRITENV_ASSETS}/{(Unlocked ? image : "Lock")}");
+
+    public int Progress => AchievementService.Instance?.GetAchievementProgress(GetID) ?? 0;
+    public int Threshold => AchievementService.Instance?.GetAchievementThreshold(GetID) ?? 1;
+    public IReadOnlyList<RewardObject> RewardList => rewards.ToList();
 
     public string Title => LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_" + image);
     public string Description => LocalizationService.GetXMLLocalizedText("ACHIEVEMENT_DESC_" + image);

@@ -8,6 +8,8 @@ namespace Fallowmere.Live;
 /// <summary>What there is to achieve, and how far the player is. What he has reached belongs to the account, not to one game.</summary>
 public sealed class AchievementService : KRVSingletonBase<AchievementService>
 {
+    List<AchievementMobile>? all;
+
     static AchievementDataMobile Table => GameLoader.Instance.AchievementData;
     static GameData? Record => GameUtility.GetGameData();
 
@@ -30,6 +32,26 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
         }
         record.SetAchievementUnlocked(id);
         PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("achieveUnlockedText"), achievement.Title, achievement.image);
+    }
+
+    // ---- Rewards ----
+
+    /// <summary>Those that can be reached, in the order of the table.</summary>
+    public IReadOnlyList<AchievementMobile> All => all ??= Table.achievements.FindAll(achievement => achievement.needs == "" || GameLoop.Current.Templates.Has(achievement.needs));
+
+    public bool HasClaimable => Table.achievements.Exists(achievement => achievement.Claimable);
+
+    /// <summary>Those that have been reached. They can be any number.</summary>
+    public void ClaimAchievements(IReadOnlyList<AchievementMobile> achievements, Action? onDone = null) =>
+        GemTransationService.Needed.Claim(achievements, achievement => achievement.Claimable, achievement => achievement.RewardList, achievement => MarkClaimed(achievement.GetID),
+            "ACHIEVEMENT", "/get_achievements_gem?", withGems => [("achievement_ids", withGems.Select(achievement => achievement.GetID).ToArray())], onDone);
+
+    /// <returns>What it gives, the first time.</returns>
+    internal IReadOnlyList<RewardObject> MarkClaimed(int id)
+    {
+        if (Record is not { } record || record.IsAchievementClaimed(Text(id))) return [];
+        record.SetAchievementClaimed(Text(id));
+        return GetAchievementData(Text(id))?.rewards.ToList() ?? [];
     }
 
     // ---- The way there ----

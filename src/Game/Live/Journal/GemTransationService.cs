@@ -33,9 +33,15 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         ["GOLD"] = arc => [new(REWARD_TYPES.GOLD, Quantity: GameConstants.ArcToGoldCoin(int.Parse(arc, CultureInfo.InvariantCulture)))],
         ["ENERGY"] = _ => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)],
         ["ENERGY_AD"] = _ => [new(REWARD_TYPES.ENERGY)],
+        ["DAILY_LOGIN"] = day => DailyRewardService.Needed.GetRewards().ElementAtOrDefault(int.Parse(day[(day.IndexOf('-', StringComparison.Ordinal) + 1)..], CultureInfo.InvariantCulture)) is { } gift ? [gift] : [],
+        ["DAILY_MISSION_DONE"] = ids => Each(ids, id => DailyMissionService.Needed.MarkClaimed(id)),
+        ["ACHIEVEMENT"] = ids => Each(ids, id => AchievementService.Needed.MarkClaimed(id)),
         ["PRESENT"] = contents => SquirePresentService.Needed.Open(new(Json.Read(contents))),
         ["OWN"] = contents => RewardObject.ReadContents(new(Json.Read(contents))),
     };
+
+    static IReadOnlyList<RewardObject> Each(string ids, Func<int, IReadOnlyList<RewardObject>> claim) =>
+        [.. ids.Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(id => claim(int.Parse(id, CultureInfo.InvariantCulture)))];
 
     /// <summary>In the order in which they were made.</summary>
     public List<GemTransation> CurrentTransations { get; } = [];
@@ -104,6 +110,28 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (rewards.Count > 0) PopupService.Needed.ShowRewards(rewards);
         onDone?.Invoke();
     }
+
+    /// <summary>Gives what the player has earned by several things at once. Only for gems is the server asked.</summary>
+    /// <param name="isOpen">Looked at once nothing is owed any longer: an answer that was lost may have paid some already.</param>
+    /// <param name="mark">Remembers in the account's record that one has been paid.</param>
+    /// <param name="ask">Fields of the question, for those with gems.</param>
+    public void Claim<T>(IReadOnlyList<T> earned, Func<T, bool> isOpen, Func<T, IReadOnlyList<RewardObject>> rewardsOf, Action<T> mark,
+        string type, string path, Func<List<T>, (string, object?)[]> ask, Action? onDone) => ValidateTransations(() =>
+    {
+        List<T> open = [.. earned.Where(isOpen)], withGems = open.FindAll(thing => rewardsOf(thing).Any(reward => reward.RewardType == REWARD_TYPES.GEM));
+        if (withGems.Count > 0) Book(type, path, ask(withGems), _ => Take(), onDone);
+        else
+        {
+            if (open.Count > 0) Grant(Take());
+            onDone?.Invoke();
+        }
+
+        IReadOnlyList<RewardObject> Take()
+        {
+            open.ForEach(mark);
+            return RewardObject.Sum(open.SelectMany(rewardsOf));
+        }
+    });
 
     /// <summary>
     /// Gives rewards in which the server has no part. Whoever remembers that they have been taken does so in the account's record just

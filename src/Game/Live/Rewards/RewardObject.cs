@@ -52,6 +52,10 @@ public sealed record RewardObject(REWARD_TYPES RewardType = REWARD_TYPES.ITEM, i
         if (RewardType == REWARD_TYPES.ITEM) InventoryDataContainer.Needed.AddItem(ItemID, Quantity);
     }
 
+    /// <summary>The same things together, in the order of the first of each.</summary>
+    public static IReadOnlyList<RewardObject> Sum(IEnumerable<RewardObject> rewards) =>
+        [.. rewards.GroupBy(reward => (reward.RewardType, reward.ItemID)).Select(same => same.First() with { Quantity = same.Sum(reward => reward.Quantity) })];
+
     // ---- Reading ----
 
     /// <summary>Members "gems", "gold" and "energy", and a list of "items" by their ids. Any may be missing.</summary>

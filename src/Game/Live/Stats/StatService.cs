@@ -22,7 +22,12 @@ public sealed class StatService : KRVSingletonBase<StatService>
 {
     static GameData? Record => GameUtility.GetGameData();
 
-    public void AddToStat(TrackedStats_DailyMission stat, int toAdd = 1) => Set($"{stat}", GetStat(stat) + toAdd);
+    public void AddToStat(TrackedStats_DailyMission stat, int toAdd = 1)
+    {
+        Set($"{stat}", GetStat(stat) + toAdd);
+        DailyMissionService.Instance?.Notice(stat);
+    }
+
     public void AddToStat(TrackedStats_Achievements stat, int toAdd = 1) => Set($"{stat}", GetStat(stat) + toAdd);
 
     public int GetStat(TrackedStats_DailyMission stat) => Get($"{stat}");

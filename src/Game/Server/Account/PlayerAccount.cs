@@ -78,6 +78,7 @@ public static class PlayerAccount
                 Record.SetAchievementClaimed(id);
             }
         Take(answer);
+        if (QLDataContainerManager.Instance?.Server_SquireData.MissionString is { Length: > 0 } missions) DailyMissionService.Instance?.FromServerString(missions);
         GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
         GameBundlesHandler.ParseBundlesFromRespons(answer.Parts("asset_metas"));
         ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));

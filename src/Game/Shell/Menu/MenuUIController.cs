@@ -102,7 +102,10 @@ public sealed class MenuUIController : Component
     public void TrophiesCallback() => Popups?.ShowAchievementsPopupMobile();
     public void MailCallback() => Popups?.ShowMailboxPopup();
     public void OpenBugReport() => Popups?.ShowBugReportCanvas();
-    public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: true);
+    
+    /// <summary>Only to look at the card, unless today's gift still waits.</summary>
+    public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: QLDataContainerManager.Instance is not { Server_SquireData.HasPendingDailyLogin: true });
+
     public void OptionsCallback() => Popups?.ShowOptionsPopup();
 
     public void AutoCallback() => Reading?.OnSelectAuto();

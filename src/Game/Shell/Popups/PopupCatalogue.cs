@@ -198,9 +198,14 @@ public sealed partial class PopupService
     public void ShowItemCollectedPopup(string message, IReadOnlyList<RewardObject> rewards, Action? callback) =>
         Open<ItemCollectedPopup>("Popup/ItemCollectedPopup")?.Init(message, rewards, callback);
 
-    public void ShowAchievementsPopupMobile() => Open("Popup/Mobile/AchievementsCanvasMobile");
-    public void ShowDailyLoginRewards(bool fromMenu) => Open("Popup/Mobile/DailyLoginCanvasMobile");
-    public void ShowDailyMissionPopup() => Open("Popup/Mobile/DailyMissionCanvasMobile");
+    public void ShowAchievementsPopupMobile() => Open<AchievementsControllerMobile>("Popup/Mobile/AchievementsCanvasMobile")?.Init();
+    /// <param name="fromMenu">Only to look at it.</param>
+    public void ShowDailyLoginRewards(bool fromMenu) => Open<DailyLoginController>("Popup/Mobile/DailyLoginCanvasMobile")?.Init(fromMenu);
+
+    public void ShowDoubleRewardsPopup(RewardObject reward, Action? closed, Action? taken) =>
+        Open<DoubleDailyLoginRewardPopup>("Popup/Mobile/DoubleDailyLoginRewardAds")?.Init(reward, taken, closed);
+
+    public void ShowDailyMissionPopup() => Open<DailyMissionController>("Popup/Mobile/DailyMissionCanvasMobile")?.Init();
     public void ShowGachaShopPopup(bool hasDaily) => Open("Popup/Mobile/GachaShopMobile");
     public void ShowGachaConfirmationPopup(Action? confirm, int draws, int cost) => Open("Popup/Mobile/GachaConfirmationCanvasMobile");
     public void ShowGachaRates() => Open("Popup/Mobile/GachaRatesCanvasMobile");

@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 
@@ -20,6 +21,7 @@ public sealed partial class NewTownPlacesController
         TownBGManager.Instance?.UpdateTownBG();
         PlacePeople();
         TownMapUIController.Needed.Show(true);
+        DailyRewardService.Needed.CheckDailyLogin();
     }
 
     void PlacePeople()

@@ -1,0 +1,70 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using KRVBase;
+
+namespace Fallowmere.Live;
+
+/// <summary>
+/// The card of daily gifts: one a day, and after the last it begins anew. The server knows which is next, and whether it is time for it.
+/// Who stays away for a while goes on where he was.
+/// </summary>
+public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
+{
+    const string Table = "DailyReward";
+
+    IReadOnlyList<RewardObject>? rewardsPool;
+
+    static SquireData Squire => QLDataContainerManager.Needed.Server_SquireData;
+
+    IReadOnlyList<RewardObject> Pool => rewardsPool ??= RewardObject.ParseRewardsObject(
+        new Fields(Json.Read(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "{}")).List("DailyRewards"));
+
+    /// <summary>The card for how far the player has come with the heroines. Its items are of their time too.</summary>
+    public IReadOnlyList<RewardObject> GetRewards()
+    {
+        int tier = Math.Clamp(GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, 1, 4);
+        return [.. Pool.Where(reward => reward.Arc == tier).Select(OfItsTime)];
+    }
+
+    static RewardObject OfItsTime(RewardObject reward)
+    {
+        if (reward.RewardType != REWARD_TYPES.ITEM) return reward;
+        int itemClass = Squire.WeeklyIDClass >= 0 ? Squire.WeeklyIDClass : reward.ItemID;
+        return reward with { ItemID = ItemObject.GetItemWithClass(itemClass, strict: false)?.id ?? -1 };
+    }
+
+    /// <summary>Its place on the card.</summary>
+    public int Today => Squire.CurrentLoginCount < GetRewards().Count ? Squire.CurrentLoginCount : 0;
+
+    /// <summary>On the map by day, though not on the squire's very first: the card opens by itself when its next gift is ready.</summary>
+    public void CheckDailyLogin()
+    {
+        if (!PlayerAccount.IsSignedIn || TownController.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Day: >= 1, Hour: >= 5 and <= 16 } }) return;
+        TransitionHandler.Instance?.OnceClear(() => GemTransationService.Needed.ValidateTransations(() =>
+        {
+            if (Squire.HasPendingDailyLogin && PopupService.Instance is { } popups && !popups.CheckIfHasPopup() && TownController.Instance is not null) popups.ShowDailyLoginRewards(fromMenu: false);
+        }));
+    }
+
+    /// <summary>Missions that have had their day are exchanged for new ones with it.</summary>
+    /// <param name="mult">1 or 2.</param>
+    public void GetDailyLogin(int mult, Action? onDone = null)
+    {
+        if (GetRewards().ElementAtOrDefault(Today) is not { } gift) return;
+        var missions = DailyMissionService.Needed;
+        var next = DailyMissionService.TimeToRefresh == 0 ? missions.Draw() : null;
+        GemTransationService.Needed.Book("DAILY_LOGIN", "/get_squire_daily_login?",
+            [("reset_login", Today == 0), ("arc", ServerService.Arc), ("mult", mult), ("missionString", missions.GenerateServerString(next))], answer =>
+            {
+                if (answer.Int("got_login") != 1)
+                {
+                    PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyClaimedGiftText"));
+                    return [];
+                }
+                if (next is not null) missions.Begin(next);
+                return [gift with { Quantity = gift.Quantity * mult }];
+            }, onDone);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Live;
+
+/// <summary>
+/// What there is to do today. The account's record keeps the missions and which of them have been paid; the server keeps a copy, says
+/// when it is time for others, and pays the gems.
+/// </summary>
+public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
+{
+    const string Table = "DailyMission", FirstMilk = "first_milk_vuvad";
+
+    /// <summary>One of each, in this order.</summary>
+    static readonly DailyMissionTypes[] Drawn =
+    [
+        DailyMissionTypes.MISSION_MILKVUVAD, DailyMissionTypes.MISSION_PLAYCAMPAIGN, DailyMissionTypes.MISSION_VISITGIRL,
+        DailyMissionTypes.MISSION_VISITPLACE, DailyMissionTypes.MISSION_ROLLGACHA, DailyMissionTypes.MISSION_DAILY_MISSION_COUNT,
+    ];
+
+    IReadOnlyList<DailyMissionObject>? dailyMissionPool;
+
+    static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
+    static SquireData Squire => QLDataContainerManager.Needed.Server_SquireData;
+
+    IReadOnlyList<DailyMissionObject> Pool => dailyMissionPool ??= Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "[]");
+
+    public static IReadOnlyList<DailyMissionObject> Parse(string table) => [.. new Fields(Json.Read($"{{\"groups\":{table}}}")).Parts("groups")
+        .SelectMany(group => group.Members.Values).OfType<Dictionary<string, object?>>().Select(mission => DailyMissionObject.Read(new(mission)))];
+
+    /// <summary>Of a new player they are drawn now.</summary>
+    public IReadOnlyList<DailyMissionObject> DailyMissions
+    {
+        get
+        {
+            if (Record.GetCurrentMissions().Count == 0) Record.SetCurrentMissions(Draw().Select(mission => mission.Id));
+            return Find(Record.GetCurrentMissions());
+        }
+    }
+
+    IReadOnlyList<DailyMissionObject> Find(IEnumerable<int> ids) => [.. ids.Select(id => Pool.FirstOrDefault(mission => mission.Id == id)).OfType<DailyMissionObject>()];
+
+    // ---- New ones ----
+
+    /// <summary>Seconds until it is time for others.</summary>
+    public static int TimeToRefresh => Squire.ResetDailyMission ? 0 : Math.Max(Squire.TimeToDailyLogin, 0);
+
+    /// <summary>Nothing has changed yet.</summary>
+    public IReadOnlyList<DailyMissionObject> Draw() =>
+        [.. Drawn.Select(type => Pool.Where(mission => mission.MissionTypes == type && (mission.Needs == "" || GameLoop.Current.Templates.Has(mission.Needs))).ToArray()).Where(all => all.Length > 0).Select(all => all[Chance.Rules.Next(all.Length)])];
+
+    /// <summary>They take the place of the old ones, and all counting begins anew. Only the very first milking counts for the first real day.</summary>
+    public void Begin(IReadOnlyList<DailyMissionObject> missions)
+    {
+        if (VNDataManager.Instance is { } story && !story.GetBool(FirstMilk)) story.SetData(FirstMilk, true);
+        else StatService.Instance?.ResetDailyStats();
+        Record.SetCurrentMissions(missions.Select(mission => mission.Id));
+    }
+
+    /// <summary>Asks for others when it is time. Those of today stay until the server has agreed.</summary>
+    public IEnumerator<Wait> RefreshWhenDue()
+    {
+        if (TimeToRefresh > 0) yield break;
+        var next = Draw();
+        var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", GenerateServerString(next)));
+        yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));   // too early: another device was faster
+        if (call.Answer is not { } answer) yield break;
+        PlayerAccount.Take(answer);
+        Begin(next);
+    }
+
+    // ---- As the server keeps them ----
+
+    /// <summary>"12-0|15-2|...": 0 is open, 1 done, 2 paid.</summary>
+    /// <param name="next">Missions that have not begun.</param>
+    public string GenerateServerString(IReadOnlyList<DailyMissionObject>? next = null) =>
+        Uri.EscapeDataString(string.Join('|', (next ?? DailyMissions).Select(mission => $"{mission.Id}-{(next is not null || !mission.IsComplete ? 0 : mission.Claimed ? 2 : 1)}")));
+
+    /// <summary>At a sign-in, perhaps on another device. What has been paid here stays paid: the server may not have heard of it.</summary>
+    public void FromServerString(string text)
+    {
+        var states = Uri.UnescapeDataString(text).Split('|').Select(part => part.Split('-', 2)).Where(part => int.TryParse(part[0], out _))
+            .GroupBy(part => int.Parse(part[0], CultureInfo.InvariantCulture)).ToDictionary(mission => mission.Key, mission => mission.Last().ElementAtOrDefault(1));
+        if (Find(states.Keys) is not { Count: > 0 } known) return;
+        var paid = Record.GetCurrentMissionsRaw().Where(mission => !mission.Value).Select(mission => mission.Key).ToList();
+        if (!known.Select(mission => mission.Id).ToHashSet().SetEquals(Record.GetCurrentMissions())) Record.SetCurrentMissions(known.Select(mission => mission.Id));
+        foreach (var mission in known)
+            if (states[mission.Id] == "2" || paid.Contains(mission.Id)) Record.SetMissionClaimed(mission.Id);
+    }
+
+    // ---- Rewards ----
+
+    public bool HasClaimable => DailyMissions.Any(mission => mission.Claimable);
+
+    /// <summary>Those that are done. They can be any number.</summary>
+    public void ClaimMissions(IReadOnlyList<DailyMissionObject> missions, Action? onDone = null) =>
+        GemTransationService.Needed.Claim(missions, mission => mission.Claimable, mission => mission.RewardList, mission => MarkClaimed(mission.Id),
+            "DAILY_MISSION_DONE", "/get_daily_quest_gem?", withGems => [("mission_ids", withGems.Select(mission => mission.Id).ToArray())], () =>
+            {
+                if (HttpService.Instance is { IsReachable: true }) ServerService.Ask("/send_mission_progress?", ("missionString", GenerateServerString()));
+                onDone?.Invoke();
+            });
+
+    /// <returns>What it gives, the first time.</returns>
+    internal IReadOnlyList<RewardObject> MarkClaimed(int id)
+    {
+        if (Record.IsMissionClaimed(id)) return [];
+        Record.SetMissionClaimed(id);
+        Achievements.Count(TrackedStats_DailyMission.DAILY_MISSION_COUNT);
+        return [.. Find([id]).SelectMany(mission => mission.RewardList)];
+    }
+
+    /// <summary>Lights the menu when one has just been done.</summary>
+    internal void Notice(TrackedStats_DailyMission counted)
+    {
+        if (!DailyMissions.Any(mission => mission.Counter == counted && mission.Claimable)) return;
+        GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = true;
+    }
+}

@@ -1,0 +1,237 @@
+using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Live;
+
+/// <summary>Gifts of the day, missions, achievements, reminders.</summary>
+public sealed class DailyLifeTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+
+    public DailyLifeTests()
+    {
+        run.SignIn();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+    }
+
+    public void Dispose() => run.Dispose();
+
+    static int Gold => PlayerDataContainer.Instance!.Gold;
+    static int Gems => PlayerAccount.Gems;
+    static GemTransationService Journal => GemTransationService.Instance!;
+    static DailyMissionService Missions => DailyMissionService.Instance!;
+    static AchievementService Medals => AchievementService.Instance!;
+    static SquireData Squire => QLDataContainerManager.Instance!.Server_SquireData;
+
+    /// <summary>The rewards have been seen, and all is on the disk.</summary>
+    void Settle()
+    {
+        run.Host.Until(() => Journal.CurrentTransations.Count == 0);
+        run.Play(1);
+        PopupService.Instance!.CloseAllPopups();
+        run.Play(.5);
+    }
+
+    void Ask(string path, params (string, object?)[] fields)
+    {
+        var call = ServerService.Ask(path, fields);
+        run.Host.Until(() => call.Response is not null);
+        if (call.Answer is { } answer) PlayerAccount.Take(answer);
+    }
+
+    // ---- The card ----
+
+    [Fact]
+    public void Todays_gift_is_stamped_taken_twice_for_who_wants_it_and_then_it_is_tomorrows_turn()
+    {
+        PopupService.Instance!.ShowDailyLoginRewards(fromMenu: false);
+        run.Play(1.5);
+        run.Host.Press(Key.Enter);   // on "Take it", which is selected
+        run.Play(2);
+        run.Host.Click("DoubleDailyLoginRewardAds/Panel/Buttons/Both");
+        run.Play(1);
+        Assert.Equal((1100, 1, false), (Gold, Squire.CurrentLoginCount, Squire.HasDailyLogin));
+        Settle();
+
+        PopupService.Instance.ShowDailyLoginRewards(fromMenu: true);
+        run.Play(.5);
+        var days = run.Find("DailyLoginCanvasMobile/Card").GetAllInChildren<LoginRewardSlot>();
+        Assert.Equal([true, false, false], days.Take(3).Select(day => day.checkMark!.ActiveSelf));
+        Assert.True(days.ElementAt(1).shineMark!.ActiveSelf);
+        DailyRewardService.Instance!.GetDailyLogin(1);
+        run.Play(2);
+        Assert.Equal(1100, Gold);
+    }
+
+    [Fact]
+    public void A_gift_whose_answer_was_lost_is_not_lost()
+    {
+        run.Wire.LosesAnswers = true;
+        DailyRewardService.Instance!.GetDailyLogin(2);
+        run.Play(1);
+        Assert.Equal(1000, Gold);
+        run.Wire.LosesAnswers = false;
+        LoadingMessageCanvasScript.Instance?.Close();
+        Journal.ValidateTransations();
+        Settle();
+        Assert.Equal(1100, Gold);
+    }
+
+    // ---- Missions ----
+
+    [Fact]
+    public void A_days_missions_are_one_of_each_kind_and_stay_until_the_next()
+    {
+        var today = Missions.DailyMissions;
+        Assert.Equal([DailyMissionTypes.MISSION_MILKVUVAD, DailyMissionTypes.MISSION_PLAYCAMPAIGN, DailyMissionTypes.MISSION_VISITGIRL, DailyMissionTypes.MISSION_VISITPLACE],
+            today.Select(mission => mission.MissionTypes).Take(4));
+        Assert.Equal(DailyMissionTypes.MISSION_DAILY_MISSION_COUNT, today[^1].MissionTypes);
+        run.SignIn();
+        Assert.Equal(today.Select(mission => mission.Id), Missions.DailyMissions.Select(mission => mission.Id));
+    }
+
+    [Fact]
+    public void The_notice_board_pays_shows_it_and_can_be_left_with_the_keys()
+    {
+        Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        PopupService.Instance!.ShowDailyMissionPopup();
+        run.Play(1);
+        run.Host.Click("Head/All");
+        run.Play(1);
+        run.Host.Click("AdRewardPopup/Panel/Take");
+        run.Play(1);
+        var done = Assert.Single(run.Find("DailyMissionCanvasMobile/Board/Sheets").GetAllInChildren<DailyMissionCell>(), sheet => sheet.disablePanel!.ActiveSelf);
+        Assert.Equal("A Full Bucket", done.titleText!.Text);
+        run.Host.Press(Key.Escape);
+        run.Play(1);
+        Assert.False(PopupService.Instance.CheckIfHasPopup());
+    }
+
+    [Fact]
+    public void What_is_done_pays_once_and_all_together()
+    {
+        foreach (var mission in Missions.DailyMissions.Take(3)) Achievements.Count(mission.Counter);
+        Assert.True(GameData.isQuestExclamationActive);
+        for (int times = 0; times < 2; times++)
+        {
+            Missions.ClaimMissions(Missions.DailyMissions);
+            run.Play(1);
+            Settle();
+            Missions.ClaimMissions(Missions.DailyMissions);   // three have been paid, and that is a mission too
+            run.Play(1);
+            Settle();
+        }
+        Assert.Equal((1000 + 30 + 80, 205, 4), (Gold, Gems, Missions.DailyMissions.Count(mission => mission.Claimed)));
+        run.SignIn();   // and the server tells its own side
+        Assert.Equal(4, Missions.DailyMissions.Count(mission => mission.Claimed));
+    }
+
+    /// <summary>The account knows that they are paid, the game has not been saved with the gold.</summary>
+    [Fact]
+    public void A_mission_that_was_marked_is_paid_after_a_sudden_end()
+    {
+        Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        Missions.ClaimMissions(Missions.DailyMissions);
+        run.Host.Until(() => Gold == 1030);
+        var entry = Assert.Single(Journal.CurrentTransations);
+        Settle();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        Journal.CurrentTransations.Add(entry);
+        for (int start = 0; start < 2; start++) Journal.ValidateTransations();
+        Assert.Equal(1030, Gold);
+    }
+
+    [Fact]
+    public void New_missions_have_their_time_and_bring_no_second_gems_before()
+    {
+        Ask("/get_daily_quest_gem?", ("mission_ids", new[] { 70, 70 }), ("key", "first"));
+        Ask("/refresh_daily_mission?", ("missionString", "10-0"));
+        Ask("/get_daily_quest_gem?", ("mission_ids", new[] { 70 }), ("key", "second"));
+        Assert.Equal(205, Gems);
+    }
+
+    [Theory]
+    [InlineData("40-0|46-2|40-1", new[] { 40, 46 }, new[] { 46 })]
+    [InlineData("nonsense|9999-1", new int[0], new int[0])]
+    public void Another_device_hands_its_missions_over(string text, int[] ids, int[] claimed)
+    {
+        var before = Missions.DailyMissions.Select(mission => mission.Id).ToArray();
+        Missions.FromServerString(Uri.EscapeDataString(text));
+        Assert.Equal(ids.Length == 0 ? before : ids, Missions.DailyMissions.Select(mission => mission.Id));
+        Assert.Equal(claimed, GameUtility.GetGameData()!.GetCurrentMissionsRaw().Where(mission => !mission.Value).Select(mission => mission.Key));
+    }
+
+    // ---- Achievements ----
+
+    [Fact]
+    public void Counting_reaches_achievements_and_each_is_told_and_paid_once()
+    {
+        Achievements.Count(TrackedStats_Achievements.CAMPAIGN_KILLS, 68);
+        Assert.Equal((68, 69, false), (Medals.GetAchievementProgress(98), Medals.GetAchievementThreshold(98), GameUtility.GetGameData()!.IsAchievementUnlocked("98")));
+        for (int times = 0; times < 2; times++)
+        {
+            Achievements.Count(TrackedStats_Achievements.CAMPAIGN_KILLS);
+            Achievements.Unlock(77);
+        }
+        run.Play(13);   // two banners of four seconds, and not four
+        Assert.Null(run.Loop.Scenes.Find<NotifUIController>());
+        for (int times = 0; times < 2; times++)
+        {
+            Medals.ClaimAchievements(Medals.All);
+            run.Play(1);
+            Settle();
+        }
+        Assert.Equal((1100, 210), (Gold, Gems));
+        Assert.False(Medals.HasClaimable);
+    }
+
+    [Fact]
+    public void An_achievement_whose_answer_was_lost_is_paid_with_the_next_ones()
+    {
+        Achievements.Unlock(79);
+        run.Wire.LosesAnswers = true;
+        Medals.ClaimAchievements(Medals.All);
+        run.Play(1);
+        run.Wire.LosesAnswers = false;
+        LoadingMessageCanvasScript.Instance?.Close();
+        Achievements.Unlock(80);
+        Medals.ClaimAchievements(Medals.All);
+        run.Play(1);
+        Settle();
+        Assert.Equal(225, Gems);
+        Assert.False(Medals.HasClaimable);
+    }
+
+    [Fact]
+    public void A_skill_in_two_games_is_no_higher_than_in_the_better_one()
+    {
+        Achievements.Reach(TrackedStats_Achievements.MAX_STR, 6);
+        Achievements.Reach(TrackedStats_Achievements.MAX_STR, 5);
+        Assert.Equal(6, Medals.GetAchievementProgress(85));
+        Achievements.Reach(TrackedStats_Achievements.MAX_STR, 10);
+        Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("85"));
+    }
+
+    // ---- Reminders ----
+
+    [Theory]
+    [InlineData(1, 23)]
+    [InlineData(30, 18)]   // the first day has passed without him
+    public void Who_goes_away_is_reminded_a_day_after_the_last_gift(int hoursAgo, int hoursToGo)
+    {
+        var reminders = run.Loop.Scenes.Find<PhoneNotifService>() ?? PhoneNotifService.Instance!;
+        GameUtility.GetGameData()!.lastLoginDate = (int)run.Host.Now.ToUnixTimeSeconds() - hoursAgo * 3600;
+        reminders.SendSquireNotifs();
+        Assert.Equal([hoursToGo, hoursToGo + 6], reminders.Scheduled.Select(reminder => (int)Math.Round((reminder.FireAt - run.Host.Now.LocalDateTime).TotalHours)));
+        Assert.Equal("Rozera asks where you have been.", reminders.Scheduled[1].Message);
+        var kept = reminders.ToDict();
+        reminders.FromDict(kept);   // an early return
+        Assert.Empty(reminders.Scheduled);
+        Assert.Equal(kept.Count, kept.Values.Select(record => PhoneNotifData.FromDict((Dictionary<string, object?>)record!)).Distinct().Count());
+    }
+}
