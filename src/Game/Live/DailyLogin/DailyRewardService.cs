@@ -54,7 +54,7 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
     {
         if (GetRewards().ElementAtOrDefault(Today) is not { } gift) return;
         var missions = DailyMissionService.Needed;
-        var next = DailyMissionService.TimeToRefresh == 0 ? missions.Draw() : null;
+        var next = DailyMissionService.TimeToRefresh == 0 ? missions.GenerateNewMissions() : null;
         GemTransationService.Needed.Book("DAILY_LOGIN", "/get_squire_daily_login?",
             [("reset_login", Today == 0), ("arc", ServerService.Arc), ("mult", mult), ("missionString", missions.GenerateServerString(next))], answer =>
             {
@@ -63,7 +63,7 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
                     PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyClaimedGiftText"));
                     return [];
                 }
-                if (next is not null) missions.Begin(next);
+                if (next is not null) missions.SetCurrentDailyMissions(next);
                 return [gift with { Quantity = gift.Quantity * mult }];
             }, onDone);
     }

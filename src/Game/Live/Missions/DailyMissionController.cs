@@ -39,7 +39,7 @@ public sealed class DailyMissionController : Popup
     IEnumerator<Wait> Renew()
     {
         yield return Wait.For(Missions.RefreshWhenDue());
-        Refresh();
+        RefreshCells();
     }
 
     // ---- Sheets ----
@@ -47,13 +47,13 @@ public sealed class DailyMissionController : Popup
     void ShowTab()
     {
         if (sheets?.Get<ScrollView>() is { } view) view.Offset = default;
-        Refresh();
+        RefreshCells();
     }
 
     /// <summary>What can be taken comes first, what has been taken last.</summary>
     IReadOnlyList<IBoardNotice> Notices => [.. (IsMissions ? Missions.DailyMissions.Cast<IBoardNotice>() : Achievements.All).OrderBy(notice => notice.Claimable ? 0 : notice.Claimed ? 2 : 1)];
 
-    void Refresh()
+    void RefreshCells()
     {
         var notices = Notices;
         sheets?.Fill(notices, (DailyMissionCell cell, IBoardNotice notice) => cell.Setup(notice, () => Claim([notice])));
@@ -85,7 +85,7 @@ public sealed class DailyMissionController : Popup
 
     void RefreshIfOpen()
     {
-        if (!IsDestroyed) Refresh();
+        if (!IsDestroyed) RefreshCells();
     }
 }
 

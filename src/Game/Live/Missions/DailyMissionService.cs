@@ -37,7 +37,7 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     {
         get
         {
-            if (Record.GetCurrentMissions().Count == 0) Record.SetCurrentMissions(Draw().Select(mission => mission.Id));
+            if (Record.GetCurrentMissions().Count == 0) Record.SetCurrentMissions(GenerateNewMissions().Select(mission => mission.Id));
             return Find(Record.GetCurrentMissions());
         }
     }
@@ -50,11 +50,11 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     public static int TimeToRefresh => Squire.ResetDailyMission ? 0 : Math.Max(Squire.TimeToDailyLogin, 0);
 
     /// <summary>Nothing has changed yet.</summary>
-    public IReadOnlyList<DailyMissionObject> Draw() =>
+    public IReadOnlyList<DailyMissionObject> GenerateNewMissions() =>
         [.. Drawn.Select(type => Pool.Where(mission => mission.MissionTypes == type && (mission.Needs == "" || GameLoop.Current.Templates.Has(mission.Needs))).ToArray()).Where(all => all.Length > 0).Select(all => all[Chance.Rules.Next(all.Length)])];
 
     /// <summary>They take the place of the old ones, and all counting begins anew. Only the very first milking counts for the first real day.</summary>
-    public void Begin(IReadOnlyList<DailyMissionObject> missions)
+    public void SetCurrentDailyMissions(IReadOnlyList<DailyMissionObject> missions)
     {
         if (VNDataManager.Instance is { } story && !story.GetBool(FirstMilk)) story.SetData(FirstMilk, true);
         else StatService.Instance?.ResetDailyStats();
@@ -65,12 +65,12 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     public IEnumerator<Wait> RefreshWhenDue()
     {
         if (TimeToRefresh > 0) yield break;
-        var next = Draw();
+        var next = GenerateNewMissions();
         var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", GenerateServerString(next)));
         yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));   // too early: another device was faster
         if (call.Answer is not { } answer) yield break;
         PlayerAccount.Take(answer);
-        Begin(next);
+        SetCurrentDailyMissions(next);
     }
 
     // ---- As the server keeps them ----
