@@ -6,7 +6,7 @@ namespace Fallowmere.Game.Tests.Core;
 
 public sealed class ServerTests : IDisposable
 {
-    readonly GameRun run = new();
+    readonly GameRun run = GameRun.Begun();
 
     public void Dispose() => run.Dispose();
 

@@ -32,7 +32,8 @@ public sealed class MobileStartupController : Component
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
     }
 
-    static void ReadRecord()
+    /// <summary>Also for developers who begin elsewhere.</summary>
+    internal static void ReadRecord()
     {
         SqlText.Init();
         LocalizationService.RefreshLanguage();

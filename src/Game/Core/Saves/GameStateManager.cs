@@ -75,6 +75,7 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     /// <summary>Any play-through into any slot.</summary>
     internal void PersistPlayer(Player game, int slot)
     {
+        if (game.IsTrial) return;
         owners[slot] = game;
         if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot));
         writer.Variables.MarkDirty();

@@ -5,6 +5,9 @@ public class Player
 {
     public bool IsDirty { get; set; }
 
+    /// <summary>Kept nowhere.</summary>
+    public bool IsTrial { get; set; }
+
     public virtual Dictionary<string, object?> ToDict() => [];
     public virtual void FromDict(DictionaryExtended info) { }
 }

@@ -24,7 +24,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         RuntimeConsole.Log("Game Saved");
     }
 
-    /// <summary>From the containers into the record of the play-through. False while no game is being played.</summary>
+    /// <summary>From the containers into the record of the play-through. False while no game is being played that is kept.</summary>
     public bool SetupSaveData()
     {
         if (GameStateManager.Instance?.GamePlayer is not GamePlayer record || QLDataContainerManager.Instance is not { } game)
@@ -33,7 +33,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
             return false;
         }
         game.Fill(record);
-        return true;
+        return !record.IsTrial;
     }
 
     /// <summary>

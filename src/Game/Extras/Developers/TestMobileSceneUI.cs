@@ -23,7 +23,7 @@ public sealed class TestMobileSceneUI : Component
     {
         GameLoop.Current.Host.KeepAwake = true;
         GameLoader.Instance.LoadDataInstances();
-        TransitionHandler.Instance?.SetSceneToWhite();
+        if (TransitionHandler.Instance is { StaysBlack: true } light) light.FadeInScene(false);   // opened directly
     }
 
     public void GetTime() => Server.GetTime(0, GetTimeServerCompleted);

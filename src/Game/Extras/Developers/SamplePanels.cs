@@ -1,0 +1,81 @@
+using System.Globalization;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+
+namespace Fallowmere.Extras;
+
+/// <summary>Every operation of the sound service on a button, and what is heard of it.</summary>
+public sealed class SoundTestSample : Popup
+{
+    /// <summary>Buttons ask for the first or the second; any other number is silence.</summary>
+    static readonly string[] Songs = ["BGMFarm", "BGMTavern"], Effects = ["BirdsOneSFX", "KettleSFX"], Voices = ["GooseHonkSFX", "CowMooSFX"];
+
+    public bool BGM_willFade = true, SFX_concurrently = true;
+    public Label? playing;
+
+    static SoundService Sounds => SoundService.Needed;
+
+    protected override void OnStarted() => Open();
+
+    public void PlayBGM(int index) => Sounds.PlayBGM(Pick(Songs, index), BGM_willFade, fadeIn: true);
+    public void PlaySFX(int index) => Sounds.PlaySFX(Pick(Effects, index), SFX_concurrently);
+    public void PlayLoopingSFX(int index) => Sounds.PlayLoopingSound(Pick(Effects, index));
+    public void StopLoopingSFX(int index) => Sounds.StopLoopingSound(Pick(Effects, index));
+    public void PlayVA(int index) => Sounds.PlayVoice(AssetBundleConstants.SOUND_ASSETS, Pick(Voices, index));
+    public void StopAllLoopingSounds() => Sounds.StopAllLoopingSounds();
+    public void PauseBGM() => Sounds.PauseBGM();
+    public void ResumeBGM() => Sounds.ResumeBGM();
+    public void StopBGM() => Sounds.StopBGM();
+    public void PauseAllSound() => Sounds.PauseAllSounds();
+    public void ResumeAllSound() => Sounds.ResumeAllSounds();
+    public void StopAllSound() => Sounds.StopAllSounds();
+
+    static string Pick(string[] names, int index) => names.ElementAtOrDefault(index - 1) ?? "";
+
+    protected override void Tick()
+    {
+        if (playing is not null) playing.Text = string.Join('\n', Sounds.GetAllAudioComponents().Where(source => source.IsPlaying).Select(source => source.Clip?.Name));
+    }
+}
+
+/// <summary>Spends hours on something. What would lead into the night cannot be chosen.</summary>
+public sealed class GameMenuTimeSelectionUISample : Popup
+{
+    /// <summary>The way there and back.</summary>
+    const int Around = 150;
+
+    public TownActivityBase? activity;
+    public Button? oneHrButton, threeHrButton, fiveHourButton;
+    public Label? clock;
+
+    protected override void OnStarted()
+    {
+        Open();
+        ShowTime();
+    }
+
+    public void DoActivity(int minutes)
+    {
+        activity!.SetTimeDuration(minutes);
+        activity.SelectActivity();
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        var now = TimeDataContainer.Needed.CurrentDateTime;
+        foreach (var (button, hours) in new[] { (oneHrButton, 1), (threeHrButton, 3), (fiveHourButton, 5) })
+            if (button is not null) button.interactable = !now.CheckIfNewDay(hours * 60 + Around);
+        if (clock is not null) clock.Text = string.Create(CultureInfo.InvariantCulture, $"{now.Hour}:{now.Mins:00}");
+    }
+}
+
+public sealed class GameMenuUIOptionsSample : Popup
+{
+    protected override void OnStarted() => Open();
+
+    public void OnClickSettings() => PopupService.Needed.ShowOptionsPopup();
+    public void OnClickBack() => Close();
+    public void OnClickExitToMain() => SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
+}

@@ -1,0 +1,27 @@
+using Fallowmere.Shell;
+
+namespace Fallowmere.Extras;
+
+/// <param name="About">What it does, in a line.</param>
+/// <param name="Open">A popup, or another scene.</param>
+public sealed record Sample(string Name, string About, Action Open);
+
+/// <summary>
+/// What the game has and no player meets: <c>./play --scene samplesScene</c> lists it. A new row is all that such a thing needs; a test
+/// opens each and presses what it finds there.
+/// </summary>
+public static class Samples
+{
+    public static readonly Sample[] All =
+    [
+        new("Sounds", "Music, effects, loops and voices through the sound service", Popup("Samples/SoundTestCanvas")),
+        new("Time for an activity", "Buttons that are free while the day has room for them", Popup("Samples/TimeSelectionCanvas")),
+        new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
+        new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
+    ];
+
+    /// <summary>A template whose controller opens by itself.</summary>
+    static Action Popup(string template) => () => PopupService.Needed.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+
+    static Action Scene(string name) => () => Core.SceneService.Needed.LoadScene(name);
+}
