@@ -186,17 +186,16 @@ public sealed class ParticleColorer : Component
     }
 }
 
-/// <summary>The ground on which a stage is fought: the wood, the moor, and the bandits' own camp.</summary>
+/// <summary>The ground on which a stage is fought.</summary>
 public sealed class BattleField : Component
 {
-    const int StagesEach = 5;
-
+    /// <summary>One for each stage.</summary>
     public List<Sprite> fields = [];
 
     protected override void OnCreated()
     {
         int stage = CampaignDataContainer.Instance?.selectedCampaignStageIndex ?? 0;
-        if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min(stage / StagesEach, fields.Count - 1)];
+        if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min(stage, fields.Count - 1)];
     }
 
     /// <summary>Both sides are always seen. What is seen beyond the picture's edge makes it grow.</summary>

@@ -19,6 +19,9 @@ public sealed class CampaignSayDialogue : Component
     /// <summary>Seconds that a line stays by itself, by its length.</summary>
     const float Long = 5, Middle = 3.5f, Short = 2;
 
+    /// <summary>Nobody speaks into the face of who stands behind him.</summary>
+    const float Aside = 120;
+
     public SceneObject bubbleObject = null!;   // its template names all three
     public Label m_textbox = null!;
 
@@ -102,6 +105,6 @@ public sealed class CampaignSayDialogue : Component
 
     void Follow()
     {
-        if (speechBubbleTargetTransform.Live() is { } speaker) CampaignUIController.PlaceOver(bubbleObject, speaker.Position);
+        if (speechBubbleTargetTransform.Live() is { } speaker) CampaignUIController.PlaceOver(bubbleObject, speaker.Position, Aside);
     }
 }

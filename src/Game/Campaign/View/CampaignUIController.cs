@@ -8,7 +8,7 @@ namespace Fallowmere.Campaign;
 /// <summary>The screen of the battle: it shows what the rules tell it and decides nothing.</summary>
 public sealed class CampaignUIController : Component
 {
-    const float FoldedPart = .55f;
+    const float FoldedPart = .55f, TailMargin = 50;
 
     public CharacterStatCard? m_characterStatCard1, m_characterStatCard2;
     public WaveTransitionController? m_WaveTransitionController;
@@ -173,12 +173,16 @@ public sealed class CampaignUIController : Component
     }
 
     /// <summary>Somewhere in the world, but never out of the picture.</summary>
-    public static void PlaceOver(SceneObject sheet, Vector2 world)
+    /// <param name="aside">So far towards the middle of the screen; the tail still points at the place.</param>
+    public static void PlaceOver(SceneObject sheet, Vector2 world, float aside = 0)
     {
         sheet.Position = world;
         if (sheet is not { Rect: { } rect, Parent.Rect: { } screen }) return;
         var room = (screen.Size - rect.Size) / 2;
-        rect.Position = new(Math.Clamp(rect.Position.X, -room.X, room.X), Math.Min(rect.Position.Y, screen.Size.Y / 2 - rect.Size.Y));
+        float there = rect.Position.X;
+        rect.Position = new(Math.Clamp(there - aside * Math.Sign(there), -room.X, room.X), Math.Min(rect.Position.Y, screen.Size.Y / 2 - rect.Size.Y));
+        float reach = rect.Size.X / 2 - TailMargin;
+        if (sheet.Find("Tail")?.Rect is { } tail) tail.Position = tail.Position with { X = Math.Clamp(there - rect.Position.X, -reach, reach) };
     }
 
     static string NameOf(int entityID) => CampaignController.Instance?.FindCharacter(entityID)?.CharacterData.AltName ?? "";
@@ -194,7 +198,7 @@ public sealed class CampaignUIController : Component
         {
             yield return Wait.Seconds(delay);
             if (character.characterSpriteController.Live() is not CharacterSpriteController visual || m_InfoParticle?.Copy(hudContainer, active: true) is not { } number) yield break;
-            number.Position = visual.HPBarPosition + new Vector2((Chance.Looks.NextSingle() - .5f) * .8f, -.5f);   // many in a row must not hide each other
+            number.Position = visual.NumberPosition + new Vector2((Chance.Looks.NextSingle() - .5f) * .5f, 0);   // many in a row must not hide each other
             number.Need<InfoParticleController>().Init(infoText, state, textColor);
         }
     }

@@ -45,8 +45,10 @@ public sealed class CharacterSpriteController : UnitVisual
     public CampaignSpriteStates m_CurrentState => (CampaignSpriteStates)animator.Get("CurrentState");
     public SceneObject SpeechBubbleReference => speechBubblePosition ?? Object;
 
-    /// <summary>Over the head, also in the middle of a leap.</summary>
-    public Vector2 HPBarPosition => (hpBarPosition ?? Object).Position + new Vector2(0, characterSpriteRenderer.Object.Parent?.LocalPosition.Y ?? 0);
+    public Vector2 HPBarPosition => (hpBarPosition ?? Object).Position;
+
+    /// <summary>Behind the back, where neither the face nor the attacker nor any words are.</summary>
+    public Vector2 NumberPosition => Vector2.Lerp(Object.Position, SpeechBubbleReference.Position, .35f) - new Vector2((girth * Object.WorldScale.X + Gap) * (isLookingRight ? 1 : -1), 0);
 
     public override bool IsReady => animationSpriteLoader is not { IsReady: false };
 

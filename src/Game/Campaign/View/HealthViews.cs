@@ -30,10 +30,10 @@ public sealed class HealthBar : Component
     }
 }
 
-/// <summary>Name, health and conditions of a unit, over its head. It goes when the unit falls.</summary>
+/// <summary>Name, health and conditions of a unit, below its feet, and over its head what it is about to do. It goes when the unit falls.</summary>
 public sealed class SampleHPBarHandler : Component
 {
-    static readonly Vector2 AboveUnit = new(0, 1.5f);
+    static readonly Vector2 AboveUnit = new(0, 1.5f), AboveHead = new(0, .18f);
 
     public SceneObject? nameContainer;
     public Label? nameText;
@@ -73,7 +73,9 @@ public sealed class SampleHPBarHandler : Component
             return;
         }
         bar?.Show(assignedCharacter.CharacterData, setHPUnknown);
-        Object.Position = (assignedCharacter.characterSpriteController as CharacterSpriteController)?.HPBarPosition ?? assignedCharacter.Object.Position + AboveUnit;
+        var visual = assignedCharacter.characterSpriteController as CharacterSpriteController;
+        Object.Position = visual?.HPBarPosition ?? assignedCharacter.Object.Position + AboveUnit;
+        if (visual is not null && intentionSign is { IsActive: true } sign) sign.Object.Position = visual.SpeechBubbleReference.Position + AboveHead;
     }
 }
 

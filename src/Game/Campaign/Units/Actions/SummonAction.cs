@@ -33,7 +33,7 @@ public sealed class SummonAction : CampaignAction
             yield return Wait.Until(() => task.isDone);
             if (task.campaignCharacterController is not { } unit) continue;
             places[i].AssignedCharacterController = unit;
-            unit.Object.Position -= CampaignSpawner.Outside;
+            unit.Object.LocalPosition = default;
             unit.characterSpriteController?.SetAlpha(0);
             Battle.InitializeMob(unit);
             unit.characterSpriteController?.SpawnParticle("fxSummon");

@@ -10,7 +10,10 @@ namespace Fallowmere.Campaign;
 /// </summary>
 public sealed class TauntAction : CampaignAction
 {
-    static readonly Vector2 InFront = new(4, 0);
+    /// <summary>Four forward, and out to the row of the knight, whom he covers.</summary>
+    static readonly Vector2 Forward = new(4, -.7f);
+
+    Vector2 InFront => Forward * Source.Object.WorldScale;
 
     public override bool IsUltimateUnlocked => Stats.Str > 6;
     public override bool IsReady(bool isLimitBreak) => base.IsReady(isLimitBreak) && (isLimitBreak || Stats.HP > 1);
