@@ -9,7 +9,6 @@ import { castlehall, throneroom } from '../places/castle.mjs';
 import { archives } from '../places/archives.mjs';
 import { livingroom } from '../places/livingroom.mjs';
 import { market } from '../places/market.mjs';
-import { clinic } from '../places/clinic.mjs';
 import { infirmary } from '../places/infirmary.mjs';
 import { bridgeroom } from '../places/bridgeroom.mjs';
 import { balcony, emptyroom, hill, peartree, pond, sea } from '../places/elsewhere.mjs';
@@ -27,7 +26,6 @@ const PLACES = {
   Tavern: tavern,
   CastleGate: castlegate,
   Market: market,
-  Clinic: clinic,
   Infirmary: infirmary,
   TrainingGround: training,
   ForestOutskirts: forest,
