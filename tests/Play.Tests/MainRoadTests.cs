@@ -24,10 +24,7 @@ public sealed class MainRoadTests : PlayTest
             WalkThroughTown(game);
             LookIntoOptions(game);
             left = Note(game);
-            game.Click("Menu");
-            game.Click("toTitleText");
-            game.Click("Yes");
-            game.WaitFor("SceneService.CurrentScene", Title);
+            GoToTitle(game);
             game.Close();
             Assert.Empty(game.Errors);
         }
@@ -62,6 +59,43 @@ public sealed class MainRoadTests : PlayTest
             game.Picture("21 gold that was paid for");
             game.Close();
             Assert.Empty(game.Errors);
+        }
+    }
+
+    [Fact]
+    public void Two_games_lie_side_by_side_in_the_book()
+    {
+        using var game = Open();
+        BeginIn(7, "Anna");
+        game.Click("Doors/Back");
+        game.WaitFor("PlayerDataContainer.LastPlayerSpecificLocation", "FARM_HOUSE_LIVINGROOM");
+        string[] left = Note(game);
+        GoToTitle(game);
+        BeginIn(8, "Berta");
+        GoToTitle(game);
+
+        game.Click("LoadGame");
+        game.Picture("31 both games");
+        game.Click("Anna");
+        game.Click("Yes");
+        game.WaitFor("SceneService.CurrentScene", Town);
+        game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
+        Assert.Equal(left, Note(game));
+        Assert.Empty(game.Errors);
+
+        void BeginIn(int slot, string name)
+        {
+            game.Click("NewGame");
+            game.Click("Panel/Name");
+            game.Type(name);
+            game.Press("Return");
+            game.Click("Yes");
+            game.Click("Marks/II");
+            game.Picture($"30 a slot for {name}");
+            game.Click($"Slot {slot}");
+            AwaitFirstLine(game);
+            SkipPrologue(game);
+            game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
         }
     }
 
@@ -136,23 +170,7 @@ public sealed class MainRoadTests : PlayTest
         game.Press("a");
         game.WaitFor(Mode, "NORMAL");
 
-        game.Press("Control_L");
-        game.WaitFor("MenuDialog.IsAsking", "True");
-        game.Picture("06 choice");
-        game.Click("Offer her your breakfast.");
-        game.WaitFor("MenuDialog.IsAsking", "False");
-        game.WaitFor("MenuDialog.IsAsking", "True");
-        game.Picture("07 second choice");
-        game.Click("No.");
-
-        game.WaitFor("VNManager.VN_Status", "ENDIING");
-        for (int notice = 0; game.Value("SceneService.CurrentScene") == Story; Thread.Sleep(15))
-        {
-            if (game.Value(IsWritten) != "True") continue;
-            game.Picture($"08 notice {++notice}");
-            game.Press("space");
-            game.WaitUntil("value " + IsWritten, written => written != "True");
-        }
+        SkipPrologue(game);
     }
 
     static void WalkThroughTown(GameWindow game)

@@ -60,6 +60,36 @@ public abstract class PlayTest : IDisposable
         game.WaitFor(IsWritten, "True");
     }
 
+    /// <summary>To its two questions, and to the town.</summary>
+    protected static void SkipPrologue(GameWindow game)
+    {
+        game.Press("Control_L");
+        game.WaitFor("MenuDialog.IsAsking", "True");
+        game.Picture("06 choice");
+        game.Click("Offer her your breakfast.");
+        game.WaitFor("MenuDialog.IsAsking", "False");
+        game.WaitFor("MenuDialog.IsAsking", "True");
+        game.Picture("07 second choice");
+        game.Click("No.");
+
+        game.WaitFor("VNManager.VN_Status", "ENDIING");
+        for (int notice = 0; game.Value("SceneService.CurrentScene") == Story; Thread.Sleep(15))
+        {
+            if (game.Value(IsWritten) != "True") continue;
+            game.Picture($"08 notice {++notice}");
+            game.Press("space");
+            game.WaitUntil("value " + IsWritten, written => written != "True");
+        }
+    }
+
+    protected static void GoToTitle(GameWindow game)
+    {
+        game.Click("Menu");
+        game.Click("toTitleText");
+        game.Click("Yes");
+        game.WaitFor("SceneService.CurrentScene", Title);
+    }
+
     protected static void GoOn(GameWindow game)
     {
         game.Click("Start");
