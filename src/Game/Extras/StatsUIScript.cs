@@ -120,6 +120,7 @@ public sealed class StatsUIItemCellScript : Component
 {
     public Image? itemImage;
     public Label? itemCountText, itemTier, itemNameText, itemDescriptionText;
+    public List<SceneObject> stars = [];
 
     public void Init(ItemObject stack)
     {
@@ -129,6 +130,7 @@ public sealed class StatsUIItemCellScript : Component
         if (itemTier is not null) itemTier.Text = KRVBaseUtilities.ToRoman(item.tier < 0 ? -item.tier : item.tier + 1);
         if (itemNameText is not null) itemNameText.Text = item.Title;
         if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;
+        GiftCellHandler.ShowRarity(item, stars);
     }
 }
 

@@ -17,7 +17,8 @@ public sealed class EndDemoScript : Component
 
     public void OnBack() => Ask("returnToMainText", () => SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU));
 
-    void ShowSelectSlotReminder() => PopupService.Needed.ShowConfirmationPopup(ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"));
+    void ShowSelectSlotReminder() => PopupService.Needed.ShowConfirmationPopup(
+        ShowSaveWindow, LocalizationService.GetLocalizedText("ngPlus_Popup3"), LocalizationService.GetLocalizedText("ngPlus_Popup2"));
 
     /// <summary>The game changes once a slot is chosen: whoever thinks better of it has lost nothing.</summary>
     static void ShowSaveWindow() => PopupService.Instance?.ShowLoadGamePopup(SaveLoadType.NewGamePlus, null, null);

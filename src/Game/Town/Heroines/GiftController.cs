@@ -103,6 +103,12 @@ public sealed class GiftCellHandler : Component
     /// <summary>The rarer the chest gives its class, the more stars.</summary>
     public static int GetRarity(float? weight) => weight switch { < 2 => 5, <= 5 => 4, <= 15 => 3, <= 30 => 2, _ => 1 };
 
+    public static void ShowRarity(Item item, List<SceneObject> stars)
+    {
+        int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);
+        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
+    }
+
     public void Init(ItemObject gift, Action give)
     {
         if (gift.GetItem() is not { } item) return;
@@ -111,8 +117,7 @@ public sealed class GiftCellHandler : Component
         Write(giftDesc, item.Description);
         Write(quantity, $"x{gift.Quantity}");
         Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
-        int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);
-        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
+        ShowRarity(item, stars);
         button?.Clicked.Set(give);
     }
 
