@@ -34,10 +34,10 @@ const corner = (x, y, turn) =>
     `transform="translate(${x} ${y}) rotate(${turn})"`,
   );
 
-function cover(w = 1704, h = 956) {
+export function cover(leather = LEATHER, w = 1704, h = 956) {
   const [def, skin] = grad([
-    [0, pale(LEATHER, 0.14)],
-    [1, dark(LEATHER, 0.35)],
+    [0, pale(leather, 0.14)],
+    [1, dark(leather, 0.35)],
   ]);
   const board = `M30 8H${w - 30}Q${w - 8} 8 ${w - 8} 30V${h - 30}Q${w - 8} ${h - 8} ${w - 30} ${h - 8}H30Q8 ${h - 8} 8 ${h - 30}V30Q8 8 30 8Z`;
   return (

@@ -164,7 +164,7 @@ public sealed partial class PopupService
     public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
         Open<TrainingWindow2Handler>("Popup/TrainingCanvas", window => window.LoadTrainingWindow(stat));
 
-    public void ShowJournalPopup(Action? onBack) => Open("Popup/Mobile/JournalCanvasMobile", orElse: onBack);
+    public void ShowJournalPopup(Action? onBack) => Open<JournalControllerMobile>("Popup/Mobile/JournalCanvasMobile")?.Init(onBack);
 
     // ---- Battles ----
 

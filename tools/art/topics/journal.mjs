@@ -1,0 +1,5 @@
+// The squire's journal.
+import { JOURNAL } from '../journal.mjs';
+import { sprites } from '../sprite.mjs';
+
+export default () => sprites(JOURNAL);
