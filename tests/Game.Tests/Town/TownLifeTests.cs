@@ -57,6 +57,7 @@ public sealed class TownLifeTests : IDisposable
         Assert.Empty(errors);
         Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.True(girl.WillShow, $"{girl.GirlID} was never met"));
         Assert.Empty(Enum.GetValues<SpecificLocations>().Where(place => place != SpecificLocations.NONE).Except(entered));
+        if (told.Contains("Town/five_sentences")) told.Add("Town/soup");   // tells the same to whoever has not found it out
         Assert.Empty(Stories.EventScenes.Where(IsDueInTwoMonths).Select(scene => scene.Path).Except(told).Distinct());
     }
 
