@@ -207,6 +207,23 @@ public sealed class DailyLifeTests : IDisposable
         Assert.False(Medals.HasClaimable);
     }
 
+    /// <summary>Of two, only the one with gems concerns the server. The game ends before it was saved with the gold of the other.</summary>
+    [Fact]
+    public void What_was_taken_together_comes_together_after_a_sudden_end()
+    {
+        Achievements.Unlock(77);
+        Achievements.Unlock(79);
+        Medals.ClaimAchievements(Medals.All);
+        run.Host.Until(() => Gold == 1100);
+        var entry = Assert.Single(Journal.CurrentTransations);
+        Settle();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        Journal.CurrentTransations.Add(entry);
+        Journal.ValidateTransations();
+        Assert.Equal((1100, 210), (Gold, Gems));
+    }
+
     [Fact]
     public void A_skill_in_two_games_is_no_higher_than_in_the_better_one()
     {

@@ -46,11 +46,10 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
         GemTransationService.Needed.Claim(achievements, achievement => achievement.Claimable, achievement => achievement.RewardList, achievement => MarkClaimed(achievement.GetID),
             "ACHIEVEMENT", "/get_achievements_gem?", withGems => [("achievement_ids", withGems.Select(achievement => achievement.GetID).ToArray())], onDone);
 
-    /// <returns>What it gives, the first time.</returns>
+    /// <returns>What it gives.</returns>
     internal IReadOnlyList<RewardObject> MarkClaimed(int id)
     {
-        if (Record is not { } record || record.IsAchievementClaimed(Text(id))) return [];
-        record.SetAchievementClaimed(Text(id));
+        Record?.SetAchievementClaimed(Text(id));
         return GetAchievementData(Text(id))?.rewards.ToList() ?? [];
     }
 

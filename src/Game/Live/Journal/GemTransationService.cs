@@ -99,16 +99,27 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
         var call = ServerService.Ask(path, [.. parameters, ("key", key)]);
         yield return Wait.For(call.Behind(waitText));
-        IReadOnlyList<RewardObject> rewards = [];
         if (call.Answer is { } answer)
         {
             PlayerAccount.Take(answer);
-            rewards = read(answer);
-            Pay(key, rewards, answer.Time);
+            yield return Wait.For(Give(key, read(answer), answer.Time));
         }
         else if (call.Status > 0) RemoveTransation(key);   // the server has refused, so there is nothing to come
-        if (rewards.Count > 0) PopupService.Needed.ShowRewards(rewards);
         onDone?.Invoke();
+    }
+
+    /// <summary>
+    /// Before anything is given, the account's record holds what it will be, together with the marks of what has been taken for it. From
+    /// there on the server is not needed.
+    /// </summary>
+    IEnumerator<Wait> Give(string key, IReadOnlyList<RewardObject> rewards, long time)
+    {
+        int entry = CurrentTransations.FindIndex(entry => entry.TransactionKey == key);
+        if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(RewardObject.WriteContents(rewards)), key);
+        Files?.PersistGameData();
+        yield return Wait.Until(() => Files is not { IsRecordPending: true });
+        Pay(key, rewards, time);
+        if (rewards.Count > 0) PopupService.Needed.ShowRewards(rewards);
     }
 
     /// <summary>Gives what the player has earned by several things at once. Only for gems is the server asked.</summary>
@@ -137,20 +148,13 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// Gives rewards in which the server has no part. Whoever remembers that they have been taken does so in the account's record just
     /// before the call: both are written together.
     /// </summary>
-    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(GrantWhenKept(rewards));
-
-    IEnumerator<Wait> GrantWhenKept(IReadOnlyList<RewardObject> rewards)
-    {
-        string key = AddTransation(Own + Json.Write(RewardObject.WriteContents(rewards)));
-        yield return Wait.Until(() => Files is not { IsRecordPending: true });
-        Pay(key, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
-        PopupService.Needed.ShowRewards(rewards);
-    }
+    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp));
 
     /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
         var game = GameUtility.GetGamePlayer();
+        if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
         string[] paid = (game.GetData(Paid) as string ?? "").Split(' ');
         if (!paid.Contains(key))
         {

@@ -105,12 +105,14 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
                 onDone?.Invoke();
             });
 
-    /// <returns>What it gives, the first time.</returns>
+    /// <returns>What it gives.</returns>
     internal IReadOnlyList<RewardObject> MarkClaimed(int id)
     {
-        if (Record.IsMissionClaimed(id)) return [];
-        Record.SetMissionClaimed(id);
-        Achievements.Count(TrackedStats_DailyMission.DAILY_MISSION_COUNT);
+        if (!Record.IsMissionClaimed(id))
+        {
+            Record.SetMissionClaimed(id);
+            Achievements.Count(TrackedStats_DailyMission.DAILY_MISSION_COUNT);
+        }
         return [.. Find([id]).SelectMany(mission => mission.RewardList)];
     }
 

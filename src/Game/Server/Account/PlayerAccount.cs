@@ -79,6 +79,7 @@ public static class PlayerAccount
             }
         Take(answer);
         if (QLDataContainerManager.Instance?.Server_SquireData.MissionString is { Length: > 0 } missions) DailyMissionService.Instance?.FromServerString(missions);
+        GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = DailyMissionService.Instance is { HasClaimable: true } || AchievementService.Instance is { HasClaimable: true };
         GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
         GameBundlesHandler.ParseBundlesFromRespons(answer.Parts("asset_metas"));
         ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));
