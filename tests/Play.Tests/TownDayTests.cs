@@ -78,21 +78,15 @@ public sealed class TownDayTests : PlayTest
         game.WaitUntil("where Card/Take", Found);
         game.Picture("33 gift of the day");
         game.Press("Return");
-        game.WaitUntil("where Buttons/Both", Found);
-        Thread.Sleep(400);
-        game.Press("Return");
+        game.Click("Buttons/Both");
         Collect("100");
-        game.WaitUntil("where Menu/Open", Found);
-        Thread.Sleep(400);
         game.Click("Menu/Open");
         game.Click("missionsText");
         game.WaitUntil("where Head/All", Found);
-        Thread.Sleep(400);
         game.Picture("33 notice board");
-        game.Click("Head/All");
+        game.Click("A Full Bucket");   // a word with Rozera may be there too
         Collect("30");
-        Thread.Sleep(600);   // keys count once the reward has gone
-        game.Press("Escape");
+        game.Click("Board/Close");
         game.WaitUntil("where Land/FarmHouse", Found);
 
         void Collect(string gold)
