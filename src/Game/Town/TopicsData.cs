@@ -40,6 +40,9 @@ public sealed class Topic
     /// <summary>Empty: always open.</summary>
     public string unlockVariable = "";
 
+    /// <summary>Set once the squire knows what she says to it.</summary>
+    public string AskedVariable => "asked_" + assetName;
+
     /// <summary>While it reads true, the topic does not use up the day's talk.</summary>
     public string limitVariable = "";
     public bool isUnlocked = true;

@@ -154,7 +154,7 @@ public sealed class HeroineRuleTests
     [InlineData(0, false, "a", "b")]          // not the same twice running
     [InlineData(1, false, "", "c")]
     [InlineData(1, true, "", "sad")]
-    [InlineData(2, false, "", "")]
+    [InlineData(3, false, "", "c")]           // no words yet for that arc
     public void She_greets_as_her_story_goes(int arc, bool isSombre, string last, string possible)
     {
         var greetings = GreetingSet.Parse("header\n0\tsmile\tA\ta\t\n0\tsmile\tB\tb\t\n1\tsmile\tC\tc\t\n-1\tsad\tS\tsad\t\n0\tsmile", (row, _) => Assert.Equal(6, row));

@@ -178,6 +178,15 @@ public sealed class ReadingTests
     }
 
     [Fact]
+    public void An_option_is_there_only_while_its_condition_holds()
+    {
+        using var stage = new ReadingStage("question\t\t\tWhere to?\t\t", "choice\tFarm\tknows_farm\tTo the farm\t\t", "choice\tLake\t\tTo the lake\t\t", "choice\tMill\t!knows_farm\tTo the mill\t\t",
+            "createBlock\tFarm", "endScene", "createBlock\tLake", "endScene", "createBlock\tMill", "endScene");
+        stage.Seconds(1);
+        Assert.Equal(["To the lake", "To the mill"], stage.Options.Select(option => option.GetInChildren<Label>()!.Text));
+    }
+
+    [Fact]
     public void Six_long_options_are_all_within_reach()
     {
         string words = string.Concat(Enumerable.Repeat("a long way round by the mill and the lake, ", 3));

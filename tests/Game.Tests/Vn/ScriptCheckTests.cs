@@ -27,6 +27,8 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;say|||Hi||1;say|||Ho||1;endScene", 3, "column 5 is '1', but should be another text id")]
     [InlineData("createBlock|A;say|||Hi||;choice|B||Go;createBlock|B;endScene", 3, "there is no 'question' above this 'choice'")]
     [InlineData("createBlock|A;question|||Where?||;choice|B||;createBlock|B;endScene", 3, "column 3 is '', but should be the words of the option")]
+    [InlineData("createBlock|A;question|||Where?||;choice|B|x &|Go;choice|B||Stay;createBlock|B;endScene", 3, "column 2 is 'x &', but should be a condition")]
+    [InlineData("createBlock|A;question|||Where?||;choice|B|x|Go;choice|B|!x|Stay;createBlock|B;endScene", 3, "and all options beside it have a condition")]
     [InlineData("createBlock|A;elseIf|x||B;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'elseIf'")]
     [InlineData("createBlock|A;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'else'")]
     [InlineData("createBlock|A;if|x||B;else|||C;createBlock|B;setVariable|y||;call|A;createBlock|C;endScene", 1, "the block 'A' can lead back to itself without a 'say'")]

@@ -93,18 +93,21 @@ public sealed class StoryReading : IDisposable
     [KRVExtensionParseCall("choice", 4)]
     sealed class Option : Command
     {
-        string text = "";
+        string condition = "", text = "";
         Block target = null!;
 
-        public override void SetConfig(CommandVariableBase row) => (text, target) = (row.Text(3), row.Block(1));
+        public override void SetConfig(CommandVariableBase row) => (target, condition, text) = (row.Block(1), row.Condition(2), row.Text(3));
         public override IEnumerable<Block> GetConnectedBlocks() => [target];
 
         public override void OnEnter()
         {
             VNManager.Instance!.SetNormalFlow();
             VNManager.Instance.VN_Status = VN_STATUSES.WAITING_INPUT;
-            current!.transcript.Add("- " + text);
-            current.options[text] = target;
+            if (KRVIfCommand.Holds(condition, target))
+            {
+                current!.transcript.Add("- " + text);
+                current.options[text] = target;
+            }
             Continue();
         }
     }

@@ -36,7 +36,8 @@ public sealed partial class QLDataContainerManager
         if (VNDataManager.Instance is { VNData: { } variables } story)
         {
             foreach (var girl in Heroines.Where(IsLockedIn)) story.SetData(girl.ClearVariable, "1");
-            foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
+            var asked = GameLoader.Instance.TopicsData.topicGirls.SelectMany(girl => girl.topicBatch).SelectMany(batch => batch.topics).Select(topic => topic.AskedVariable);
+            foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. asked, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
                 CalendarDataContainer.Needed.RemoveEntry(forgotten);
             variables.RemoveVNVariables(VN_VarsToRemove);
         }

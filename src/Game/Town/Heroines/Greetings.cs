@@ -39,12 +39,12 @@ public sealed record GreetingSet(int _forArc, string _expression, string _greeti
         if (IsNews) VNDataManager.Instance?.SetData(Told + _voFile, true);
     }
 
-    /// <summary>Who is sad but has no sad words greets as always.</summary>
+    /// <summary>Who is sad but has no sad words greets as always, and who has no words yet for how far her story has come, as before that.</summary>
     /// <param name="last">The id of the line that she said last: she has another one, if she can.</param>
     public static GreetingSet? Choose(IReadOnlyList<GreetingSet> greetings, int arc, bool isSombre, string last, Random chance)
     {
         var fitting = isSombre ? For(Sombre) : [];
-        if (fitting.Count == 0) fitting = For(arc);
+        for (; fitting.Count == 0 && arc >= 0; arc--) fitting = For(arc);
         if (fitting.Count > 1) fitting.RemoveAll(greeting => greeting._voFile == last);
         return fitting.Count == 0 ? null : chance.Pick(fitting);
 

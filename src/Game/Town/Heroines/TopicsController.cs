@@ -53,9 +53,6 @@ public sealed class TopicsController : Popup
 
     const float FadeTime = .3f;
 
-    /// <summary>Before the name of a topic: the squire knows already what she says to it.</summary>
-    const string Asked = "asked_";
-
     // ---- Topics ----
 
     /// <summary>Those of the last batch that has come so far, and what he has not asked before that; all of them once her story has been told.</summary>
@@ -64,19 +61,19 @@ public sealed class TopicsController : Popup
         foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics)) topic.isUnlocked = topic.unlockVariable == "" || isSet(topic.unlockVariable);
         int last = Math.Max(0, girl.topicBatch.FindLastIndex(batch => batch.topics.Exists(topic => topic.isUnlocked)));
         return [.. girl.topicBatch.SelectMany((batch, i) => isCleared || i == last ? batch.topics
-            : i < last ? batch.topics.Where(topic => topic.isUnlocked && !isSet(Asked + topic.assetName)) : [])];
+            : i < last ? batch.topics.Where(topic => topic.isUnlocked && !isSet(topic.AskedVariable)) : [])];
     }
 
     void InitButtons()
     {
         if (VNDataManager.Instance is not { } story || KRVBase.GameLoader.Instance.TopicsData.topicGirls.ElementAtOrDefault((int)selectedGrill) is not { } topics) return;
         topicList?.Fill(TopicsOf(topics, girlController?.Cleared == true, story.GetBool), (TopicButton button, Topic topic) =>
-            button.Init(topic, story.GetBool(Asked + topic.assetName), () => Play(topic)));
+            button.Init(topic, story.GetBool(topic.AskedVariable), () => Play(topic)));
     }
 
     void Play(Topic topic)
     {
-        VNDataManager.Needed.SetData(Asked + topic.assetName, true);
+        VNDataManager.Needed.SetData(topic.AskedVariable, true);
         if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
         Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
     }

@@ -11,12 +11,12 @@ namespace Plotwick;
 [KRVExtensionParseCall("choice", 4)]
 public sealed class Menu : Command
 {
-    string text = "", localizationTag = "";
+    string conditionToParse = "", text = "", localizationTag = "";
     Block targetBlock = null!;   // from the row, before anything runs
 
     public override void SetConfig(CommandVariableBase row)
     {
-        (targetBlock, text, localizationTag) = (row.Block(1), row.Words(3, id: 5), row.Text(5));
+        (targetBlock, conditionToParse, text, localizationTag) = (row.Block(1), row.Condition(2), row.Words(3, id: 5), row.Text(5));
         if (string.IsNullOrWhiteSpace(text)) row.Wrong(3, "the words of the option", 0);
     }
 
@@ -27,6 +27,9 @@ public sealed class Menu : Command
 
     public Block TargetBlock => targetBlock;
 
+    /// <summary>It may be missing, so another one must stand beside it.</summary>
+    public bool HasCondition => conditionToParse != "";
+
     /// <summary>Also that of its price.</summary>
     public string Id => localizationTag;
 
@@ -35,6 +38,11 @@ public sealed class Menu : Command
 
     public override void OnEnter()
     {
+        if (!KRVIfCommand.Holds(conditionToParse, targetBlock))
+        {
+            Continue();
+            return;
+        }
         VNManager.LightUp();
         if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.WAITING_INPUT;
         MenuDialog.GetMenuDialog()?.AddOption(this);

@@ -7,22 +7,13 @@ public class KRVIfCommand : Condition
 {
     string conditionToParse = "";
 
-    public override void SetConfig(CommandVariableBase row)
-    {
-        conditionToParse = row.Text(1);
-        if (conditionToParse != "" && MyParser.Read(conditionToParse, out var mistake) is null)
-            row.Wrong(1, $"a condition: {mistake}", false);
-    }
+    public override void SetConfig(CommandVariableBase row) => conditionToParse = row.Condition(1);
 
-    public override bool EvaluateCondition()
-    {
-        if (conditionToParse == "") return true;
-        bool holds = MyParser.Parse(conditionToParse);
-        // A scene replayed from the gallery takes the branches that it took then.
-        if (VNDataManager.Instance is not { HasTargetSceneData: true } data) return holds;
-        if (ParentBlock.CommandList.ElementAtOrDefault(CommandIndex + 1) is not Call call) return holds;
-        return data.blockPath.Contains(call.TargetBlock.BlockName);
-    }
+    public override bool EvaluateCondition() => Holds(conditionToParse, (ParentBlock.CommandList.ElementAtOrDefault(CommandIndex + 1) as Call)?.TargetBlock);
+
+    /// <summary>A scene replayed from the gallery takes the branches that it took then.</summary>
+    public static bool Holds(string condition, Block? target) => condition == ""
+        || (target is not null && VNDataManager.Instance is { HasTargetSceneData: true } data ? data.blockPath.Contains(target.BlockName) : MyParser.Parse(condition));
 
     public override string GetSummary() => "if " + conditionToParse;
 }

@@ -84,6 +84,10 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
         return text;
     }
 
+    /// <summary>Empty: always.</summary>
+    public string Condition(int column) => Text(column).Trim() is { Length: > 0 } text && MyParser.Read(text, out var mistake) is null
+        ? Wrong(column, $"a condition: {mistake}", text) : Text(column).Trim();
+
     /// <summary>A name that conditions can ask for.</summary>
     public string Variable(int column) =>
         MyParser.IsName(Text(column)) || config.Mistakes is null ? Text(column) : Wrong(column, "a name of letters, digits and '_'", Text(column));
