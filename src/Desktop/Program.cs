@@ -26,6 +26,7 @@ try
     if (args.Contains("--guest") || args.Contains("--story") || args.Contains("--picture")) host.Loop.Scenes.Loaded.Add(ComeAsGuest);   // for who wants to see something else
     if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded.Add(PlayStory);   // for writers
     if (Option("--battle", "") is { Length: > 0 } stage) host.FrameEnded += Fight;   // a stage by its number, or "map" for the way there
+    GameData.IsForDevelopers = args.Contains("--debug");   // a button on the title opens the debug overlay
     if (args.Contains("--console")) _ = new GameConsole(host);   // for developers: type "help"
     if (Option("--picture", "") is { Length: > 0 } file)
     {

@@ -48,7 +48,10 @@ public sealed partial class GameData
         ChoicePrices = new Dictionary<string, int>();
     });
 
-    public static bool isBuildType(BUILD_TYPE_ENUM flag) => FlagsHelper.IsSet(BUILD_TYPE, flag);
+    /// <summary>Developers start any build as one for them.</summary>
+    public static bool IsForDevelopers { get; set; }
+
+    public static bool isBuildType(BUILD_TYPE_ENUM flag) => FlagsHelper.IsSet(IsForDevelopers ? BUILD_TYPE | BUILD_TYPE_ENUM.DEBUG : BUILD_TYPE, flag);
 
     /// <summary>Compares three parts. Letters in a part do not count, a missing part is 0.</summary>
     public static bool isVersionHigher(string version, string version2)
