@@ -249,6 +249,13 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(SKColors.Blue, Pixel(.15f, .4f));
         Assert.Equal(SKColors.Black, Pixel(.02f, .4f));
         Assert.InRange(Pixel(.5f, 0).Red, 250, 255);   // no dark rim
+
+        var near = Draw("blue", NewCanvas(5).Object);
+        (near.Object.Rect!.Size, near.Object.Rect.Position) = (new Vector2(300), new Vector2(700, 0));
+        camera.SharpFrom = 5;
+        Assert.Equal(SKColors.Blue, Pixel(.85f, .4f));
+        Assert.Equal(SKColors.Black, Pixel(.98f, .4f));
+        Assert.InRange(Pixel(.76f, .8f).Red, 30, 225);
     }
 
     [Theory]

@@ -13,6 +13,7 @@ public sealed class Camera : Component
     const float DefaultSize = 5;
 
     float size = DefaultSize, blur;
+    int? sharpFrom;
     Vector2 home;
     float sizeAtHome;
 
@@ -43,6 +44,18 @@ public sealed class Camera : Component
         {
             if (blur == value) return;
             blur = value;
+            GameLoop.Current.Renderer.Invalidate();
+        }
+    }
+
+    /// <summary>A blurred picture stays sharp from this sorting order on; null blurs all of it.</summary>
+    public int? SharpFrom
+    {
+        get => sharpFrom;
+        set
+        {
+            if (sharpFrom == value) return;
+            sharpFrom = value;
             GameLoop.Current.Renderer.Invalidate();
         }
     }

@@ -228,20 +228,31 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
             first = backdropEnd;
         }
         else canvas.Clear(SKColors.Black);
-        Draw(canvas, Stratum.Main, MainCamera?.Blur ?? 0);
-        Draw(canvas, Stratum.Popup, PopupCamera != MainCamera ? PopupCamera!.Blur : 0);   // another one than the main camera is one
+        Draw(canvas, Stratum.Main, MainCamera);
+        Draw(canvas, Stratum.Popup, PopupCamera != MainCamera ? PopupCamera : null);
         canvas.ResetMatrix();
         context.Alpha = 1;
         foreach (var pass in passes)
             if (pass.Cover is { A: > 0 } cover) canvas.DrawRect(0, 0, surface.X, surface.Y, context.Paint(cover));
-        Draw(canvas, Stratum.Overlay, 0);
+        Draw(canvas, Stratum.Overlay, ViewOf(Stratum.Overlay).Matrix);
     }
 
-    void Draw(SKCanvas canvas, Stratum stratum, float blur)
+    void Draw(SKCanvas canvas, Stratum stratum, Camera? camera)
     {
         var view = ViewOf(stratum).Matrix;
-        if (blur <= 0) Draw(canvas, stratum, view);
-        else DrawSoft(canvas, stratum, blur * surface.Y / Canvas.ReferenceSize.Y, view);
+        if (camera is { Blur: > 0 and var blur })
+        {
+            end = EndOfSoft(stratum, camera.SharpFrom);
+            DrawSoft(canvas, stratum, blur * surface.Y / Canvas.ReferenceSize.Y, view);
+            (first, end) = (end, entries.Count);
+        }
+        Draw(canvas, stratum, view);
+    }
+
+    int EndOfSoft(Stratum stratum, int? sharpFrom)
+    {
+        int found = entries.FindIndex(entry => entry.Stratum > stratum || entry.Stratum == stratum && entry.Order >= sharpFrom);
+        return found < 0 ? entries.Count : found;
     }
 
     void DrawSoft(SKCanvas canvas, Stratum stratum, float blur, Matrix3x2 view) =>

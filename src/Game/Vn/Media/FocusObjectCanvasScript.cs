@@ -16,6 +16,8 @@ public sealed class FocusObjectCanvasScript : Popup, IPointerClick
     public Vector2 besidePosition;
     public float besideScale = 1;
 
+    const float BehindIt = 7;
+
     KRVAction? onClickAction;
 
     public static FocusObjectCanvasScript? Instance => Find<FocusObjectCanvasScript>();
@@ -35,6 +37,18 @@ public sealed class FocusObjectCanvasScript : Popup, IPointerClick
             (frame.LocalPosition, frame.LocalScale) = (besidePosition, new(besideScale));
         Show(imageHolder, isItem ? null : sprite);
         Show(imageItemHolder, isItem ? sprite : null);
+    }
+
+    /// <summary>The scene behind the thing is out of focus, and comes and goes with it.</summary>
+    protected override void LateTick() => Soften(BehindIt * Object.Need<CanvasGroup>().Alpha);
+
+    protected override void OnRemoved() => Soften(0);
+
+    void Soften(float blur)
+    {
+        if (Camera.Main is not { } scene || Object.Get<Canvas>() is not { } canvas) return;
+        scene.SharpFrom = canvas.Camera == scene ? canvas.SortingOrder : null;
+        scene.Blur = blur;
     }
 
     static void Show(Image? holder, Sprite? sprite)
