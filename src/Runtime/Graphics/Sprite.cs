@@ -46,7 +46,7 @@ public sealed class Sprite
     public Vector2 Pivot { get; init; } = new(.5f);
 
     /// <summary>The same pixels, declared to cover another size.</summary>
-    internal Sprite Scaled(float scale) => new(Name, pixels, Size * scale)
+    public Sprite Scaled(float scale) => new(Name, pixels, Size * scale)
     {
         Offset = Offset * scale, DrawnSize = DrawnSize * scale, Border = Border * scale, Pivot = Pivot,
     };

@@ -38,6 +38,42 @@ public sealed class AssetServiceTests : IDisposable
         Assert.Equal(opened, Assets.PostProcessBundleVariantName(bundle));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void A_picture_is_as_large_in_every_quality(int quality)
+    {
+        Preferences.Current.SetInt("v11TextureQualityLevel", quality);
+        var slime = new SceneObject("Slime").Add<SpriteRenderer>();
+        var loader = slime.Object.Add<AssetBundleVariantSpriteLoader>();
+        for (int i = 0; i < 2; i++) loader.LoadSprite("campaignsprites", "AmberSlime-Idle");
+        Assert.Equal(Resources.Find<Sprite>("campaignsprites/AmberSlime-Idle")!.Size, slime.Sprite!.Size);
+        loader.RemoveSprite();
+        Assert.Null(slime.Sprite);
+
+        var button = new SceneObject("Button").Add<Button>();
+        button.Object.Add<AssetBundleVariantButtonLoader>().LoadButtonSprites("campaignsprites", "", "StageNext", "StageNextHover", "");
+        Assert.Equal(("StageNext", "StageNextHover", null), (button.pressedSprite?.Name, button.selectedSprite?.Name, button.disabledSprite?.Name));
+    }
+
+    [Fact]
+    public void A_puppet_comes_out_of_a_bundle_and_may_have_another_one_for_a_condition()
+    {
+        run.Loop.Scenes.Active.Roots[0].Add<PlayerDataContainer>().animPrefsList["night"] = true;
+        Install("spine/cow", "Awake.skel", """<Puppet><Bone name="hip" /><Animation name="chew" length="1" /></Puppet>""");
+        using (var zip = ZipFile.Open(Path.Combine(run.Host.PersistentFolder, "GameDLC", "spine/cow"), ZipArchiveMode.Update))
+        using (var writer = new StreamWriter(zip.CreateEntry("Asleep.skel.txt").Open())) writer.Write("""<Puppet><Bone name="ear" /></Puppet>""");
+        var cow = new SceneObject("Cow").Add<Puppet>();
+        var loader = cow.Object.Add<AssetBundleVariantSkeletonLoader>();
+        (loader.bundle, loader.imageName, loader.overrideImageName) = ("spine/cow", "Awake", "Asleep");
+        loader.Refresh();
+        Assert.NotNull(cow.Play(0, "chew", loop: true));
+        loader.checkCondition = "night";
+        loader.Refresh();
+        Assert.Equal("ear", cow.data!.Bones[0].Name);
+    }
+
     [Fact]
     public void Installed_packages_come_first_and_stand_ins_last()
     {

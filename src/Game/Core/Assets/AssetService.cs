@@ -113,6 +113,14 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         };
     }
 
+    /// <summary>By how much its pictures are declared too small in the chosen quality.</summary>
+    public float VariantScale(string bundle) => PostProcessBundleVariantName(bundle)[bundle.Length..] switch
+    {
+        ".sd" => 4,
+        ".fhd" => 2,
+        _ => 1,
+    };
+
     /// <summary>A missing bundle is looked for again each time.</summary>
     public AssetBundle? LoadAndGetBundle(string name)
     {
