@@ -81,4 +81,7 @@ public sealed class ServerState
 
     /// <summary>By address, in small letters.</summary>
     public Dictionary<string, Credentials> Emails { get; set; } = [];
+
+    /// <summary>By the identity that the social network has given; the token lies where passwords have their hash.</summary>
+    public Dictionary<string, Credentials> Socials { get; set; } = [];
 }

@@ -40,6 +40,7 @@ static class Handlers
 
         ["/debug_squire_reset_login?"] = DailyGifts.Reset,
         ["/debug_squire_add_gems?"] = Gems.Add,
+        ["/debug_social_login?"] = SignIn.Identify,
         ["/debug_reset_ads?"] = Gems.ResetOffers,
     };
 

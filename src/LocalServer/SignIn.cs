@@ -21,11 +21,11 @@ static class SignIn
             case LOGIN_TYPES.EMAIL_REGISTER:
                 CreateCredentials(question);
                 return [];
-            case LOGIN_TYPES.EMAIL:
-                var credentials = CheckPassword(question);
+            case LOGIN_TYPES.EMAIL or LOGIN_TYPES.FB:
+                var credentials = Check(question);
                 var account = question.State.Accounts.GetValueOrDefault(credentials.PlayerKey);
                 bool isKnown = account is not null;
-                if (account is null) Bind(question, credentials, account = Create(question, LOGIN_TYPES.EMAIL));
+                if (account is null) Bind(question, credentials, account = Create(question, LOGIN_TYPES.GUEST));
                 var answer = Keys(question, account);
                 answer["is_known"] = isKnown;
                 if (CloudSaves.GiveDownloadLink(question.Server, account) is { } link) answer["link"] = link;
@@ -38,11 +38,11 @@ static class SignIn
     public static Table LogIn(Question question)
     {
         var account = FindOrCreate(question);
-        if (question.Fields.Int("login_type") == (int)LOGIN_TYPES.EMAIL)
+        if (((LOGIN_TYPES)question.Fields.Int("login_type")).IsShared())
         {
-            var credentials = CheckPassword(question);
+            var credentials = Check(question);
             if (credentials.PlayerKey != account.PlayerKey && question.State.Accounts.GetValueOrDefault(credentials.PlayerKey) is { } other)
-                throw new Refusal(StatusCode.THIRD_PARTY_DIFFERENT_ID, "The address belongs to another player") { More = Introduce(question, other) };
+                throw new Refusal(StatusCode.THIRD_PARTY_DIFFERENT_ID, "This belongs to another player") { More = Introduce(question, other) };
             Bind(question, credentials, account);
         }
         if (account.SaveTime > question.Fields.Long("save_time") && CloudSaves.GiveDownloadLink(question.Server, account) is { } link)
@@ -71,6 +71,22 @@ static class SignIn
         string key = LocalGameServer.Random();
         return question.State.Accounts[key] = new() { PlayerKey = key, RefreshToken = LocalGameServer.Random(), LoginType = (int)type };
     }
+
+    static Credentials Check(Question question) => question.Fields.Int("login_type") == (int)LOGIN_TYPES.FB ? CheckToken(question) : CheckPassword(question);
+
+    // ---- A social network, as the game's own server plays it ----
+
+    /// <summary>Believes any address: for developers only.</summary>
+    public static Table Identify(Question question)
+    {
+        string id = "s-" + question.Fields.Text("fb_email").ToLowerInvariant();
+        if (!question.State.Socials.TryGetValue(id, out var known)) question.State.Socials[id] = known = new() { Hash = LocalGameServer.Random() };
+        return new() { ["fb_id"] = id, ["fb_tok"] = known.Hash };
+    }
+
+    static Credentials CheckToken(Question question) =>
+        question.State.Socials.GetValueOrDefault(question.Fields.Text("fb_id")) is { } known && known.Hash == question.Fields.Text("fb_tok")
+            ? known : throw new Refusal(StatusCode.INVALID_FB_TOKEN, "Sign in to the network again");
 
     // ---- Addresses and passwords ----
 
@@ -102,7 +118,8 @@ static class SignIn
     static void Bind(Question question, Credentials credentials, Account account)
     {
         credentials.PlayerKey = account.PlayerKey;
-        (account.LoginType, account.Email) = ((int)LOGIN_TYPES.EMAIL, Address(question.Fields));
+        bool isSocial = question.Fields.Int("login_type") == (int)LOGIN_TYPES.FB;
+        (account.LoginType, account.Email) = isSocial ? ((int)LOGIN_TYPES.FB, question.Fields.Text("fb_email")) : ((int)LOGIN_TYPES.EMAIL, Address(question.Fields));
     }
 
     // ---- Answers ----

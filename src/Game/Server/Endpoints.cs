@@ -98,6 +98,7 @@ public static class Endpoints
         New("/debug_squire_add_gems?", "gems:whole"),
         New("/debug_reset_ads?"),
         New("/debug_squire_reset_login?"),
+        New("/debug_social_login?", "fb_email:text", Caller.Stranger),
     }.ToDictionary(endpoint => endpoint.Path);
 
     static Endpoint New(string path, string fields = "", Caller caller = Caller.SignedIn) =>

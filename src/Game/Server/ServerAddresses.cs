@@ -6,7 +6,8 @@ namespace Fallowmere.Server;
 /// <param name="Game">Empty: the server inside the program answers.</param>
 /// <param name="News">Ends with a slash. Empty: that of the game server.</param>
 /// <param name="Store">The page with newer versions of the game; may be empty.</param>
-public sealed record ServerAddresses(string Game, string News, string Store)
+/// <param name="Social">Players may sign in through a social network.</param>
+public sealed record ServerAddresses(string Game, string News, string Store, bool Social = false)
 {
     /// <summary>Of the server inside the program.</summary>
     public const string Inside = "inside://server";

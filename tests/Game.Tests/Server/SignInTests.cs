@@ -80,6 +80,16 @@ public sealed class SignInTests : IDisposable
         Click("Yes");
     }
 
+    /// <summary>As on another machine.</summary>
+    void ForgetDevice()
+    {
+        run.Dispose();
+        foreach (string file in (string[])["State", "preferences.json", "preferences.json.bak"])
+            if (Directory.Exists(Path.Combine(home, file))) Directory.Delete(Path.Combine(home, file), recursive: true);
+            else File.Delete(Path.Combine(home, file));
+        run = Start();
+    }
+
     void OpenAccount()
     {
         run.Play(1);
@@ -219,12 +229,7 @@ public sealed class SignInTests : IDisposable
         KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
         run.Host.Until(() => isStored is not null, 5);
         Assert.True(isStored);
-        run.Dispose();
-
-        foreach (string file in (string[])["State", "preferences.json", "preferences.json.bak"])
-            if (Directory.Exists(Path.Combine(home, file))) Directory.Delete(Path.Combine(home, file), recursive: true);
-            else File.Delete(Path.Combine(home, file));
-        run = Start();
+        ForgetDevice();
         run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
         run.Play(.5);
         Click("Ways/Email");
@@ -309,5 +314,47 @@ public sealed class SignInTests : IDisposable
         if (oldOneIsThere) Keep("v11", "old");
         StateFolder.Finish();
         Assert.Equal(found, SaveFile.Record.Read()!["playerKey"]);
+    }
+
+    [Fact]
+    public void A_social_network_opens_the_same_account_anywhere_where_the_game_has_one()
+    {
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Assert.False(run.Find("MobileLoginCanvas/Panel/Ways/Social").ActiveInHierarchy);   // as it is shipped
+
+        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
+        run.Open("startScene");
+        ComeAsGuest();
+        string player = Record.playerKey!;
+        OpenAccount();
+        Press("fbConnect");
+        run.Play(.5);
+        IdentifyAs("ann@");
+        Assert.Equal(Text("regValidEmailText"), Question);
+        Click("Yes");
+        IdentifyAs(Address);
+        run.Host.Until(() => Question == Text("fbConnectSuccess"), 5);
+        Assert.Equal((LOGIN_TYPES.FB, Address, player), (Record.LoginType, Record.email, Record.playerKey));
+
+        StartAgain();
+        AwaitTitle();
+        Assert.Equal((LOGIN_TYPES.FB, player), (Record.LoginType, Record.playerKey));
+
+        ForgetDevice();
+        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
+        run.Open("startScene");
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Social");
+        IdentifyAs(Address);
+        AwaitTitle();
+        Assert.Equal((LOGIN_TYPES.FB, player), (Record.LoginType, Record.playerKey));
+    }
+
+    void IdentifyAs(string address)
+    {
+        run.Find("SocialNetworkCanvas/Panel/Email").Need<TextEntry>().Text = address;
+        Click("SocialNetworkCanvas/Panel/Done");
     }
 }

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 
@@ -83,6 +85,28 @@ public sealed class QualitySample : Popup
         Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.T_QUALITY_LEVEL, level);
         picture?.Refresh();
     }
+}
+
+/// <summary>An older page of the options: the account, its copy on the server, and the letters.</summary>
+public sealed class OptionsFBScript : Popup
+{
+    public SettingsLogin? account;
+    public Button? FB_Bind, UploadBtn;
+
+    protected override void OnStarted()
+    {
+        FBService.Network ??= new LocalSocialNetwork();
+        account!.bound = InitButtons;
+        InitButtons();
+        Open();
+    }
+
+    void InitButtons() => UploadBtn?.Object.SetActive(SettingsLogin.IsBound);
+
+    public void BindFB() => PopupService.Needed.ShowConfirmationPopup(account!.OnFBLoginPress, null, LocalizationService.GetLocalizedText("fbConnectQuestion"));
+    public void UploadSave() => account!.UploadSave();
+    public void DownloadSave() => account!.DownloadSave();
+    public void GetAllPresents() => SquirePresentService.Needed.ClaimAllPresents(() => { });
 }
 
 public sealed class GameMenuUIOptionsSample : Popup

@@ -18,6 +18,7 @@ public static class Samples
         new("Time for an activity", "Buttons that are free while the day has room for them", Popup("Samples/TimeSelectionCanvas")),
         new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
         new("Qualities of a picture", "One slime in three qualities, and always as large", Popup("Samples/QualityCanvas")),
+        new("Older options page", "Sign-in through a social network, the game's copy on the server, letters", Popup("Samples/OptionsCanvas")),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
     ];
 

@@ -15,7 +15,7 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
     /// <summary>For players who could fetch it elsewhere, and without a word: there will be another day.</summary>
     public void StoreQuietly()
     {
-        if (GameUtility.GetGameData() is { LoginType: LOGIN_TYPES.EMAIL } && PlayerAccount.IsSignedIn && HttpService.Instance is { IsReachable: true }) BackupFilesToCloud();
+        if (GameUtility.GetGameData()?.LoginType.IsShared() == true && PlayerAccount.IsSignedIn && HttpService.Instance is { IsReachable: true }) BackupFilesToCloud();
     }
 
     IEnumerator<Wait> Upload(Action<bool>? done)

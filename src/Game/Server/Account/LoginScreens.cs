@@ -7,15 +7,16 @@ namespace Fallowmere.Server;
 /// <summary>How the player wants to come in. There is no way past it but out of the game.</summary>
 public sealed class MobileLoginCanvasScript : Popup
 {
-    public Button? guestButton;
+    public Button? guestButton, socialButton;
 
     Action? guest;
-    Action<LoginDataModel>? email;
+    Action<LoginDataModel>? account;
 
     /// <param name="guest">Null where an account is needed.</param>
-    public void Init(Action? guest, Action<LoginDataModel> email)
+    public void Init(Action? guest, Action<LoginDataModel> account)
     {
-        (this.guest, this.email) = (guest, email);
+        (this.guest, this.account) = (guest, account);
+        socialButton?.Object.SetActive(FBService.IsOffered);
         guestButton?.Object.SetActive(guest is not null);
         Open(Leave, "exitText");
     }
@@ -25,7 +26,13 @@ public sealed class MobileLoginCanvasScript : Popup
     // ---- Named by the template as listeners ----
 
     public void OnGuestLogin() => Finish(guest);
-    public void OnEmailLogin() => PopupService.Needed.ShowMobileEmailLoginCanvas(login => Finish(() => email?.Invoke(login)));
+    public void OnEmailLogin() => PopupService.Needed.ShowMobileEmailLoginCanvas(login => Finish(() => account?.Invoke(login)));
+
+    public void OnFBLoginPress() => FBService.Needed.InitAndLogin(social =>
+    {
+        if (social is not null) Finish(() => account?.Invoke(LoginDataModel.FB_Login(social)));
+        else PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("fbConnectError"));
+    });
 }
 
 /// <summary>A form that asks for an address and a password.</summary>

@@ -9,28 +9,47 @@ public sealed class SettingsLogin : Component
 {
     const string FirstScene = "startScene";
 
+    /// <summary>The account is another one now, or has got an address: for whoever shows it.</summary>
+    [NotAuthored] public Action bound = () => { };
+
     static GameData? Record => GameUtility.GetGameData();
 
     static string Text(string key) => LocalizationService.GetLocalizedText(key);
 
     /// <summary>What the player can do here now.</summary>
-    public IEnumerable<(string Title, string ButtonText, Action Press)> Rows => Record is not { LoginType: LOGIN_TYPES.EMAIL, email: var email }
-        ? [("accountGuestText", "accountAddEmailText", OnEmailLoginPress)]
-        : [(email, "logoutText", Logout), ("cloudStoreNoteText", "cloudStoreText", UploadSave), ("cloudFetchNoteText", "cloudFetchText", DownloadSave)];
+    public IEnumerable<(string Title, string ButtonText, Action Press)> Rows => !IsBound
+        ? [("accountGuestText", "accountAddEmailText", OnEmailLoginPress), .. FBService.IsOffered ? [("fbConnectQuestion", "fbConnect", OnFBLoginPress)] : NoRows]
+        : [(Record!.email, "logoutText", Logout), ("cloudStoreNoteText", "cloudStoreText", UploadSave), ("cloudFetchNoteText", "cloudFetchText", DownloadSave)];
+
+    static readonly (string, string, Action)[] NoRows = [];
+
+    /// <summary>It can be opened from other devices too.</summary>
+    public static bool IsBound => Record?.LoginType.IsShared() == true;
 
     // ---- An address for a guest ----
 
     void OnEmailLoginPress() => PopupService.Needed.ShowMobileEmailLoginCanvas(login => StartRoutine(Bind(login)));
 
+    public void OnFBLoginPress() => FBService.Needed.InitAndLogin(social =>
+    {
+        if (social is null) Tell("fbConnectError");
+        else StartRoutine(Bind(LoginDataModel.FB_Login(social)));
+    });
+
     IEnumerator<Wait> Bind(LoginDataModel login)
     {
+        bool isSocial = login.Social is not null;
         var call = ServerService.Login(login with { RefreshToken = Record?.RefreshToken ?? "" });
-        yield return Wait.For(call.Behind("loadingText", StatusCode.LOGIN_FAIL, StatusCode.THIRD_PARTY_DIFFERENT_ID, StatusCode.UPDATED_SAVE_FOUND));
+        yield return Wait.For(call.Behind("loadingText", StatusCode.LOGIN_FAIL, StatusCode.INVALID_FB_TOKEN, StatusCode.THIRD_PARTY_DIFFERENT_ID, StatusCode.UPDATED_SAVE_FOUND));
         switch (call.Status)
         {
             case StatusCode.SUCCESS when Record is { } record:
-                (record.LoginType, record.email) = (LOGIN_TYPES.EMAIL, login.UserEmail);
-                Tell("emailBindSuccessText", () => Object.Need<MobileOptionsController>().Back());   // its rows are others now
+                (record.LoginType, record.email) = (login.LoginType, login.UserEmail);
+                Tell(isSocial ? "fbConnectSuccess" : "emailBindSuccessText", bound);
+                break;
+            case StatusCode.INVALID_FB_TOKEN:
+                FBService.Needed.ResetVars();
+                Tell("fbConnectUnable");
                 break;
             case StatusCode.LOGIN_FAIL:
                 Tell("lgnIncorrectEmailPassText");
@@ -38,7 +57,7 @@ public sealed class SettingsLogin : Component
             case StatusCode.THIRD_PARTY_DIFFERENT_ID:
                 var other = new Fields(Json.Read(call.Response!.ResponseData));   // the call is over
                 string link = other.Part("third_pt")?.Text("save_link") ?? "";
-                Ask("loginSaveOverwriteText", () => ChangePlayer(other.Part("usr") ?? other, link), link == "" ? "fbNoData" : "");
+                Ask(isSocial ? "fbAlreadyBound" : "loginSaveOverwriteText", () => ChangePlayer(other.Part("usr") ?? other, link), link == "" ? "fbNoData" : "");
                 break;
             case StatusCode.UPDATED_SAVE_FOUND:
                 StartRoutine(Fetch(new Fields(Json.Read(call.Response!.ResponseData)).Text("link"), GoOnWith));
@@ -57,7 +76,7 @@ public sealed class SettingsLogin : Component
 
     void Logout() => Ask("logoutQuestionText", () => StartRoutine(Store(() => StartAgain(PlayerAccount.Leave))));
 
-    void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
+    public void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
 
     static IEnumerator<Wait> Store(Action then)
     {
@@ -67,7 +86,7 @@ public sealed class SettingsLogin : Component
         if (isStored) then();
     }
 
-    void DownloadSave() => Ask("cloudFetchQuestionText", () => StartRoutine(FetchNewest()));
+    public void DownloadSave() => Ask("cloudFetchQuestionText", () => StartRoutine(FetchNewest()));
 
     IEnumerator<Wait> FetchNewest()
     {

@@ -87,7 +87,7 @@ public sealed class SignIn : Component
             }
             Exchange(keys, save);
         }
-        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType == LOGIN_TYPES.EMAIL || keys.Flag("is_known"))) Exchange(keys, null);
+        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || keys.Flag("is_known"))) Exchange(keys, null);
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
@@ -117,6 +117,10 @@ public sealed class SignIn : Component
             case StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN:
                 isExpired = true;
                 break;
+            case StatusCode.INVALID_FB_TOKEN:
+                way = null;
+                Record.LoginType = LOGIN_TYPES.GUEST;   // the account is still his; the network can be asked again from the options
+                break;
             case StatusCode.CHECKSUM_MISSMATCH:
                 Record.salt = null;   // not the keys of this account
                 break;
@@ -132,7 +136,7 @@ public sealed class SignIn : Component
     /// <summary>On the title: a banner would go with this scene.</summary>
     public static void Greet()
     {
-        if (Record is { LoginType: LOGIN_TYPES.EMAIL, email.Length: > 0 })
+        if (Record.LoginType.IsShared() && Record.email != "")
             PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
     }
 

@@ -228,6 +228,9 @@ public sealed partial class PopupService
         Open<MobileLoginCanvasScript>("Popup/Mobile/MobileLoginCanvas")?.Init(guest, email);
 
     /// <param name="address">Already known.</param>
+    /// <param name="answer">The address; null when the player has thought better of it.</param>
+    public void ShowSocialNetwork(Action<string?> answer) => Open<SocialNetworkCanvasScript>("Popup/Mobile/SocialNetworkCanvas")?.Init(answer);
+
     public void ShowMobileRegisterCanvas(string address, Action<LoginDataModel> registered) =>
         Open<MobileRegisterCanvasScript>("Popup/Mobile/MobileRegisterCanvas")?.Init(address, registered);
 

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 
 namespace Fallowmere.Shell;
 
@@ -12,6 +13,7 @@ public sealed class MobileOptionsController : Popup
     protected override void OnStarted()
     {
         if (Open(Back) is not { } keys) return;
+        if (Get<SettingsLogin>() is { } account) account.bound = Back;   // its rows are others now
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, SetDefault, "hintDefault");
         keys.AssignFunctions(KBKeyTypes.OnLTriggerPressed, () => m_SpawnerScript?.PrevPage(), "hintPrevPage");
         keys.AssignFunctions(KBKeyTypes.OnRTriggerPressed, () => m_SpawnerScript?.NextPage(), "hintNextPage");
