@@ -32,7 +32,7 @@ function leaf(w = 1560, h = 848) {
     })
     .join('');
   // somebody walked over it while the ink was wet
-  const way = sample(xy`60 790, 330 806, 560 700, 700 470, 930 330, 1130 420, 1330 300, 1500 110`, 46).map(([x, y], i, all) => {
+  const way = sample(xy`250 812, 400 800, 560 700, 700 470, 930 330, 1130 420, 1330 300, 1500 110`, 42).map(([x, y], i, all) => {
     const [nx, ny] = all[i + 1] ?? [x + 1, y - 1],
       turn = (Math.atan2(ny - y, nx - x) * 180) / Math.PI + 90;
     return G(line('M0 12L-11-9M0 12V-13M0 12L11-9M-11-9Q-5-6 0-13Q5-6 11-9', '#a5835c', 3.6), `transform="translate(${x.toFixed(0)} ${y.toFixed(0)}) rotate(${turn.toFixed(0)}) translate(${i % 2 ? 13 : -13} 0)" opacity=".5"`);
@@ -113,7 +113,7 @@ function openBook() {
 export const JOURNAL = [
   ['Cover', 1704, 956, () => cover('#4d6b4a')],
   ['Leaf', 1560, 848, () => leaf()],
-  ['Card', 368, 316, () => card()],
-  ['CardLit', 368, 316, () => card(1)],
+  ['Card', 368, 316, () => card(), 28],
+  ['CardLit', 368, 316, () => card(1), 28],
   ...PICTURES,
 ];

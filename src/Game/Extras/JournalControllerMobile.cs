@@ -8,7 +8,7 @@ public sealed class JournalControllerMobile : Popup
 {
     Action? onExitExtraAction;
 
-    static PopupService? Popups => PopupService.Instance;
+    static PopupService Popups => PopupService.Needed;
 
     public void Init(Action? onBack)
     {
@@ -20,13 +20,13 @@ public sealed class JournalControllerMobile : Popup
 
     // ---- Named by the template as listeners ----
 
-    public void OpenAchievementsMobile() => Popups?.ShowAchievementsPopupMobile();
-    public void OpenGalleryCG() => Popups?.ShowGalleryCGCanvas();
-    public void OpenGalleryBG() => Popups?.ShowGalleryBGCanvas();
-    public void OpenGalleryIS() => Popups?.ShowGalleryISCanvas();
-    public void OpenGalleryEP() => Popups?.ShowGalleryEPCanvas();
-    public void OpenChapters() => Popups?.ShowMobileChaptersCanvas();
-    public void OpenCredits() => Popups?.ShowCredits(null, fromExtras: true);
+    public void OpenAchievementsMobile() => Popups.ShowAchievementsPopupMobile();
+    public void OpenGalleryCG() => Popups.ShowGalleryCGCanvas();
+    public void OpenGalleryBG() => Popups.ShowGalleryBGCanvas();
+    public void OpenGalleryIS() => Popups.ShowGalleryISCanvas();
+    public void OpenGalleryEP() => Popups.ShowGalleryEPCanvas();
+    public void OpenChapters() => Popups.ShowMobileChaptersCanvas();
+    public void OpenCredits() => Popups.ShowCredits(null, fromExtras: true);
 
     public void OpenPrologue()
     {
@@ -41,6 +41,6 @@ public sealed class JournalControllerMobile : Popup
     internal static void ShowPrologue(Action ended)
     {
         SoundService.Instance?.StopBGM();
-        Popups?.ShowVideoPopup("prologue", playOnReady: true, fadeIn: false, null, _ => ended());
+        Popups.ShowVideoPopup("prologue", playOnReady: true, fadeIn: false, null, _ => ended());
     }
 }

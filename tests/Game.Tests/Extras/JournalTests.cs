@@ -1,9 +1,12 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
+using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Extras;
 
-/// <summary>The squire's journal and what its pictures lead to.</summary>
+/// <summary>The squire's journal, the title's extras, and what their pictures lead to.</summary>
 public sealed class JournalTests : IDisposable
 {
     readonly GameRun run = new();
@@ -40,5 +43,30 @@ public sealed class JournalTests : IDisposable
         Assert.Equal(("BGMSquireTheme", 0), (Music, closed));
         Do(() => run.Host.Press(Key.Escape));
         Assert.Equal((1, false), (closed, PopupService.Instance!.CheckIfHasPopup()));
+    }
+
+    [Fact]
+    public void The_title_shows_panels_in_turn_and_one_screen_at_a_time()
+    {
+        Do(() => run.Host.Click("Buttons/Extras"));
+        var extras = run.Loop.Scenes.Find<ExtrasController>()!;
+        Assert.NotNull(run.Loop.Scenes.Find<AchievementsController>());
+        Do(() => run.Host.Press(Key.PageDown));
+        Assert.Equal("Credits", EventSystem.Current.Selected?.Name);
+        extras.PlayCredits();
+        extras.PlayCredits();
+        run.Play(1);
+        Assert.Single(run.Loop.Scenes.FindAll<CreditsPoolData>());
+        Do(() => run.Host.Press(Key.Escape));
+        Do(() => run.Host.Press(Key.PageDown));
+        Do(() => run.Host.Press(Key.PageDown));   // nothing after the film yet
+        Assert.Equal("Prologue", EventSystem.Current.Selected?.Name);
+        Do(() => run.Host.Press(Key.Enter));
+        Do(() => run.Host.Press(Key.Escape));
+        Do(() => run.Host.Press(Key.Escape));
+        run.Play(1);
+        Assert.Equal("BGMMainMenu", Music);
+        Do(() => run.Host.Press(Key.Escape));
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
     }
 }

@@ -144,9 +144,9 @@ public sealed class SaveBookTests : IDisposable
     [Fact]
     public void Arrows_lead_from_page_to_page_and_back()
     {
-        Click("Buttons/LoadGame");
+        PopupService.Instance!.ShowLoadGamePopup(SaveLoadType.Load, null, null);   // who comes without the pointer finds the first slot selected
+        run.Play(1);
         Assert.Equal(12, run.Loop.Scenes.FindAll<SlotComponentsHolder>().Count);   // the open page and the next
-        Press(Key.Down);
         Assert.Equal(Slot(1).Object, EventSystem.Current.Selected);
         for (int i = 0; i < 3; i++) Press(Key.Right);
         Assert.Equal(Slot(10).Object, EventSystem.Current.Selected);

@@ -136,7 +136,7 @@ public sealed class LoadGame : Popup
     {
         if (isLoading || PopupService.Instance is not { isFading: false }) return;
         pendingSlot = slot;
-        VNDataManager.Instance?.ClearSceneData();
+        VNDataManager.Needed.ClearSceneData();
         bool hasGame = Record?.ContainsSaveData(slot) == true;
         if (saveLoadType == SaveLoadType.Load)
         {
@@ -148,7 +148,7 @@ public sealed class LoadGame : Popup
     }
 
     void Ask(string question, Action yes) =>
-        PopupService.Instance?.ShowConfirmationPopup(yes, null, $"{LocalizationService.GetLocalizedText(question)} {pendingSlot}?");
+        PopupService.Needed.ShowConfirmationPopup(yes, null, $"{LocalizationService.GetLocalizedText(question)} {pendingSlot}?");
 
     void Take()
     {
@@ -180,7 +180,7 @@ public sealed class LoadGame : Popup
     /// <summary>At the end of a day in town.</summary>
     void SaveData()
     {
-        PopupService.Instance?.CloseAllPopups();
+        PopupService.Needed.CloseAllPopups();
         saveCallback?.Invoke();
         Game.GoOnIn(pendingSlot);
         TownController.Instance?.ProcessEndDay(saveGame: true);

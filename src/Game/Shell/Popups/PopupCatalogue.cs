@@ -248,7 +248,7 @@ public sealed partial class PopupService
     public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open<LoadGame>("Popup/LoadGameCanvas")?.Init(type, save, close);
 
     public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
-    public void ShowExtrasPopup() => Open("Popup/ExtrasCanvas");
+    public void ShowExtrasPopup() => Open<ExtrasController>("Popup/ExtrasCanvas")?.Init();
     public void ShowStatsPopup(Action? exit) => Open<StatsUIScript>("Popup/Mobile/StatsCanvasMobile")?.Init(exit);
     public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open<CreditsPoolData>("Popup/CreditsCanvas2", fadeTime: 0)?.Init(onEnd, fromExtras);
     public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");

@@ -1,0 +1,56 @@
+using Fallowmere.Shell;
+
+namespace Fallowmere.Live;
+
+/// <summary>All medals beside each other, and one of them from near.</summary>
+public sealed class AchievementsController : Component, IExtrasPanel
+{
+    public RowList? medals;
+
+    // ---- The one from near ----
+
+    public Image? m_AchievementImage;
+    public Label? m_AcievementName, m_DescriptionText, count;
+
+    /// <summary>Another one is seen from near. Whoever listens shows what it gives.</summary>
+    public event Action<AchievementMobile>? Opened;
+
+    public AchievementMobile Current { get; private set; } = null!;   // from Init on
+
+    static IReadOnlyList<AchievementMobile> All => AchievementService.Needed.All;
+
+    public void Init()
+    {
+        if (count is not null) count.Text = $"{All.Count(achievement => achievement.Unlocked)} / {All.Count}";
+        OpenAchievement(All.FirstOrDefault(achievement => Opened is not null && achievement.Claimable) ?? All[0]);
+    }
+
+    public void OpenAchievement(AchievementMobile achievement)
+    {
+        Current = achievement;
+        medals?.Fill(All, (AchievementCellScript cell, AchievementMobile medal) => cell.Init(medal, medal == Current, Opened is not null, () => OpenAchievement(medal)));
+        if (m_AchievementImage is not null) m_AchievementImage.Sprite = achievement.Icon;
+        if (m_AcievementName is not null) m_AcievementName.Text = achievement.Unlocked ? achievement.Title : "???";
+        if (m_DescriptionText is not null) m_DescriptionText.Text = achievement.Unlocked ? achievement.Description : "???";
+        Opened?.Invoke(achievement);
+    }
+}
+
+/// <summary>A medal among the others.</summary>
+public sealed class AchievementCellScript : Component
+{
+    public Image? m_IconImage;
+    public Button? m_CellButton;
+
+    /// <summary>Around the one that is seen from near, and on those with a reward that waits.</summary>
+    public SceneObject? openMark, newMark;
+
+    /// <param name="hasNews">Whether a reward that waits is shown.</param>
+    public void Init(AchievementMobile achievement, bool isOpen, bool hasNews, Action open)
+    {
+        if (m_IconImage is not null) m_IconImage.Sprite = achievement.Icon;
+        openMark?.SetActive(isOpen);
+        newMark?.SetActive(hasNews && achievement.Claimable);
+        m_CellButton?.Clicked.Set(open);
+    }
+}
