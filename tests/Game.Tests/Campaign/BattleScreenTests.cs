@@ -115,6 +115,42 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
     }
 
+    [Fact]
+    public void The_older_kind_of_battle_comes_to_its_end()
+    {
+        run.Open("rpgPrototypeScene");
+        var battle = RPGController.Instance!;
+        run.Host.Until(() =>
+        {
+            if (battle.BattleState == BattleStates.ACTION_SELECTION) battle.SetPlayerAction(battle.playerController.SelectAction(1));
+            return battle.BattleState == BattleStates.END;
+        }, seconds: 120);
+        Assert.True(battle.playerController.IsKO || battle.GetEnemies(battle.playerController).Count == 0);
+    }
+
+    /// <summary>The squire is ready for a limit break, and thinks better of it.</summary>
+    [Fact]
+    public void The_way_back_is_called_what_it_is()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        foreach (var stat in Enum.GetValues<PlayerStats>()) PlayerDataContainer.Instance!.GetStat(stat).Level = 7;
+        CampaignDataContainer.Instance!.Choose(1);
+        run.Open(CampaignDataContainer.BattleScene);
+        var battle = CampaignController.Instance!;
+        run.Host.Until(() =>
+        {
+            run.Host.Press(Key.Space);
+            return battle.CampaignState == CampaignStates.SELECTING_ACTION;
+        }, seconds: 60);
+        battle.squire!.SetCharge(100);
+        string Escape() => battle.inputManager!.RegisteredEvents.Single(hint => hint.keyType == KBKeyTypes.OnEscapePressed).localizationTag;
+        Assert.Equal("retreatText", Escape());
+        battle.OnLimitBreakButtonPressedHandler();
+        Assert.Equal("cancelText", Escape());
+        battle.OnLimitBreakButtonPressedHandler();
+        Assert.Equal("retreatText", Escape());
+    }
+
     /// <summary>A tutorial takes what would go on, and the banner ends all the same.</summary>
     [Fact]
     public void A_wave_can_be_held_back_while_its_warning_runs()

@@ -27,6 +27,7 @@ public sealed partial class CampaignController
         inputManager.DeInit(true);
         if (!active || hud is null) return;
         inputManager.Init(null, clearSelected: false);
+        inputManager.RemoveFunction(KBKeyTypes.OnEscapePressed);   // its hint says something else now
         inputManager.AssignFunctions(KBKeyTypes.OnEscapePressed, GoBack, limitBreakMode ? "cancelText" : Data is { isTutorial: true } ? "" : "retreatText");
         inputManager.AssignFunctions(KBKeyTypes.OnHKeyPressed, hud.ExplainNextStatus, "hintSignsText");
         if (hud.m_skillButtons.ElementAtOrDefault(selectedActionIndex) is { } last) hud.SelectButton(last);

@@ -24,6 +24,7 @@ public class CampaignSpawner : Component
     {
         ["Attack"] = () => new AttackAction(),
         ["Heal"] = () => new HealAction(),
+        ["HealAll"] = () => new HealAllAction(),
         ["Taunt"] = () => new TauntAction(),
         ["Cheer"] = () => new CheerAction(),
         ["Loot"] = () => new LootAction(),

@@ -3,7 +3,9 @@ namespace Fallowmere.Campaign;
 /// <summary>The pictures of a figure, one after the other. Its state machine moves <see cref="SpriteIndex"/>.</summary>
 public sealed class AnimationSpriteLoader : Component
 {
+    /// <summary>What shows them: in the field, or on a canvas.</summary>
     public SpriteRenderer? m_SpriteRenderer;
+    public Image? m_Image;
     public List<Sprite> m_Sprites = [];
 
     int m_CurrentSpriteIndex = -1;
@@ -16,7 +18,9 @@ public sealed class AnimationSpriteLoader : Component
         {
             if (m_CurrentSpriteIndex == (int)value) return;
             m_CurrentSpriteIndex = (int)value;
-            if (m_SpriteRenderer is not null && m_CurrentSpriteIndex >= 0 && m_CurrentSpriteIndex < m_Sprites.Count) m_SpriteRenderer.Sprite = m_Sprites[m_CurrentSpriteIndex];
+            if (m_Sprites.ElementAtOrDefault(m_CurrentSpriteIndex) is not { } picture) return;
+            m_SpriteRenderer?.Sprite = picture;
+            m_Image?.Sprite = picture;
         }
     }
 

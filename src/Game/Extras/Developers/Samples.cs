@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Extras;
@@ -20,10 +21,27 @@ public static class Samples
         new("Qualities of a picture", "One slime in three qualities, and always as large", Popup("Samples/QualityCanvas")),
         new("Older options page", "Sign-in through a social network, the game's copy on the server, letters", Popup("Samples/OptionsCanvas")),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
+        new("Timing bar", "Stop the needle in the green part, twice", Popup("Samples/QTEBarCanvas")),
+        new("Timing ring", "Stop the needle where it is worth most", Popup("Samples/QTERingCanvas")),
+        new("Runners", "Catch three of them between the posts", Popup("Samples/QTERunnersCanvas")),
+        new("After a wave", "Asks whether to go on or home", Popup("Samples/WaveCompleteCanvas")),
+        new("Doubled cut", "Offers the squire twice his gold", Popup("Samples/DoubledCutCanvas")),
+        new("Heal all", "A battle against a wolf who heals her whole pack in the second turn", Battle(12, 8, 8, 0)),
+        new("Two pictures of a unit", "In the field and on a canvas, doing the same things", Scene("unitVisualsScene")),
+        new("An older battle", "All choose, and the fastest acts first", Scene("rpgPrototypeScene")),
     ];
 
     /// <summary>A template whose controller opens by itself.</summary>
     static Action Popup(string template) => () => PopupService.Needed.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+
+    static Action Battle(params int[] mobs) => () =>
+    {
+        var data = CampaignDataContainer.Instance!;   // SamplesController has begun a game
+        data.Choose(1);
+        data.SelectedCampaignStage = new() { waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
+        data.campaignStageDialogue = data.specialDialogues = null;
+        Core.SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);
+    };
 
     static Action Scene(string name) => () => Core.SceneService.Needed.LoadScene(name);
 }

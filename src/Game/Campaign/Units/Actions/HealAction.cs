@@ -2,6 +2,22 @@ using static Fallowmere.Campaign.CampaignPreLevel3Skill;
 
 namespace Fallowmere.Campaign;
 
+/// <summary>Heals the whole side a little, whoever does it.</summary>
+public sealed class HealAllAction : CampaignAction
+{
+    const int Amount = 10;
+
+    protected override IEnumerator<Wait> Perform()
+    {
+        PrintActionString();
+        var spell = Source.Play(CampaignSpriteStates.ABILITY);
+        yield return spell.Effect;
+        foreach (var friend in Friends) friend.Heal(Amount);
+        Battle.UpdateUI();
+        yield return spell.End;
+    }
+}
+
 /// <summary>Heals the whole side. The limit break heals twice as much, and some more at the end of the next turns.</summary>
 public sealed class HealAction : CampaignAction
 {
