@@ -93,6 +93,7 @@ public sealed class WholeBattleTests : IDisposable
             var (strength, intelligence, charisma) = Training.By(stage);
             battles.Train(strength, intelligence, charisma);
             battles.Data.Choose(stage);
+            Assert.NotNull(battles.Data.SelectedCampaignStage!.Picture);
             int Wins(Func<CampaignController, int> choose) => Enumerable.Range(0, 8).Count(seed =>
             {
                 battles.Begin(seed);

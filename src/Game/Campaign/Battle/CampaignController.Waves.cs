@@ -26,36 +26,45 @@ public sealed partial class CampaignController
     IEnumerator<Wait> LoadCharacters()
     {
         mobSpawner.Battle = this;
-        var units = Data!.playerUnits;   // OnStarted has seen them
-        foreach (var (row, place) in units.Zip(alliedPositions))
+        var friends = new List<LoadingMobTask>();
+        foreach (var (row, place) in Data!.playerUnits.Zip(alliedPositions))   // OnStarted has seen them
         {
-            var task = mobSpawner.SpawnAtSlot(place, BattleSide.PLAYER, row);
-            yield return Wait.Until(() => task.isDone);
-            place.AssignedCharacterController = task.campaignCharacterController;
+            friends.Add(mobSpawner.SpawnAtSlot(place, BattleSide.PLAYER, row));
+            yield return Wait.Frame;   // a unit takes its time to make; all at once would be felt
         }
+        yield return Wait.For(LoadWave(Stage.waves[0]));
+        yield return Wait.Until(() => friends.TrueForAll(static task => task.isDone) && BattleField.Instance is not { IsReady: false });
+        foreach (var (task, place) in friends.Zip(alliedPositions)) place.AssignedCharacterController = task.campaignCharacterController;
         if (alliedPositions is not [{ AssignedCharacterController: { } knight }, { AssignedCharacterController: { } squire }])
             throw new InvalidOperationException("A battle needs the knight and the squire");
         (this.knight, this.squire) = (knight, squire);
         SetUpFriends(knight, squire);
 
-        foreach (var wave in Stage.waves)
-        {
-            var enemies = new List<CampaignCharacterController?>();
-            foreach (var (place, entry) in enemyPositions.Zip(wave.units))
-            {
-                var task = mobSpawner.SpawnAtSlot(place, BattleSide.ENEMY, entry.mobID, entry.hideHP == 1);
-                if (task is not null) yield return Wait.Until(() => task.isDone);
-                task?.campaignCharacterController?.Object.SetActive(false);
-                enemies.Add(task?.campaignCharacterController);
-            }
-            waves.Add(enemies);
-        }
-
         if (HasTutorial) tutorialManager!.SetActive(true);   // it has one
         else if (banterSystem is not null) banterSystem.isActive = true;
+        StartRoutine(LoadOtherWaves());
         yield return Wait.For(Reveal());
         campaignAchievementManager.UnlockAchievementFirstCampaignAttempt();
         StartRoutine(NextWave());
+    }
+
+    IEnumerator<Wait> LoadOtherWaves()
+    {
+        foreach (var wave in Stage.waves.Skip(1)) yield return Wait.For(LoadWave(wave));
+    }
+
+    IEnumerator<Wait> LoadWave(EnemyWave wave)
+    {
+        var tasks = new List<LoadingMobTask?>();
+        foreach (var (place, entry) in enemyPositions.Zip(wave.units))
+        {
+            var task = mobSpawner.SpawnAtSlot(place, BattleSide.ENEMY, entry.mobID, entry.hideHP == 1);
+            tasks.Add(task);
+            if (task is not null) yield return Wait.Frame;
+        }
+        yield return Wait.Until(() => tasks.TrueForAll(static task => task is null or { isDone: true }));
+        foreach (var task in tasks) task?.campaignCharacterController?.Object.SetActive(false);
+        waves.Add(tasks.ConvertAll(static task => task?.campaignCharacterController));
     }
 
     void SetUpFriends(CampaignCharacterController knight, CampaignCharacterController squire)
@@ -114,6 +123,8 @@ public sealed partial class CampaignController
         var wave = Stage.waves[CurrentWaveIndex];
         m_CampaignUIController?.SetWave(CurrentWaveIndex + 1, Stage.waves.Count);
         SoundService.Instance?.PlayBGM(wave.bgm != "" ? wave.bgm : wave.HasBoss ? "BGMBattleBoss" : "BGMBattleNormal");
+
+        yield return Wait.Until(() => waves.Count > CurrentWaveIndex);
 
         // The boss comes when the warning is over, unless a tutorial takes the callback and gives it back later.
         if (wave.HasBoss && m_CampaignUIController?.m_WarningTransitionController is { } warning)

@@ -6,9 +6,15 @@ namespace Fallowmere.Campaign;
 public sealed class CampaignStage
 {
     public string name = "", description = "";
+
+    /// <summary>Where it is fought: a picture of the bundle "battlefields".</summary>
+    public string place = "";
+
     public int victoryGold, defeatGold;
     public List<EnemyWave> waves = [];
     public List<ItemReward> items = [];
+
+    public Sprite? Picture => Resources.Find<Sprite>("battlefields/" + place);
 }
 
 public sealed class EnemyWave

@@ -162,6 +162,7 @@ public sealed class CampaignMap : Popup
     {
         if (VNDataManager.Instance?.GetBool("campafter") != true) stage = 0;   // the first battle teaches, whatever was chosen
         var table = GameLoader.Instance.CampaignMapDataParser.LoadCampaignStage(stage);
+        CampaignSpawner.Prepare(table);
         string about = $"<b>{LocalizationService.GetXMLLocalizedText(table.name)}</b>\n{LocalizationService.GetXMLLocalizedText(table.description)}";
         PopupService.Needed.ShowConfirmationPopup(() => Begin(stage), null, LocalizationService.GetLocalizedText("campStartText"), about);
     }
@@ -169,6 +170,7 @@ public sealed class CampaignMap : Popup
     public static void Begin(int stage)
     {
         CampaignDataContainer.Instance?.Choose(stage);
+        if (CampaignDataContainer.Instance?.SelectedCampaignStage is { } table) CampaignSpawner.Prepare(table);
         SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);   // the battle shows itself when all stand in their places
     }
 

@@ -41,6 +41,18 @@ public class CampaignSpawner : Component
     SkillSetData SkillSets => skillSetData ??= DataTables.Read<SkillSetData>(folder: CampaignMapDataParser.Folder);
     RPGActions ActionTexts => rpgActions ??= DataTables.Read<RPGActions>(folder: CampaignMapDataParser.Folder);
 
+    static SceneObject? PictureOf(Mob row) => AssetService.Instance?.GetRegularAsset<SceneObject>($"CampaignPrefabs/MobSpriteAnimations/{row.sprite}AnimationTest");
+
+    /// <summary>Decodes the pictures of the place, the two friends and the first wave, while the player still thinks about it.</summary>
+    public static void Prepare(CampaignStage stage)
+    {
+        stage.Picture?.Prepare();
+        var rows = GameLoader.Instance.CampaignMapDataParser;
+        int[] first = [CampaignDataContainer.KnightRow, CampaignDataContainer.SquireRow, .. stage.waves[0].units.Select(unit => unit.mobID)];
+        foreach (int id in first.Distinct())
+            if (rows.GetMob(id) is { } row) PictureOf(row)?.GetInChildren<AnimationSpriteLoader>(includeInactive: true)?.Prepare();
+    }
+
     /// <summary>Null when no unit has this number.</summary>
     public LoadingMobTask? SpawnAtSlot(FieldPosition place, BattleSide side, int mobID, bool hideHP = false) =>
         GameLoader.Instance.CampaignMapDataParser.GetMob(mobID) is { id: not 0 } row ? SpawnAtSlot(place, side, row, hideHP) : null;
@@ -74,8 +86,7 @@ public class CampaignSpawner : Component
     /// <summary>The picture of a unit, below its object. Null leaves it unseen: the battle goes on all the same.</summary>
     protected virtual UnitVisual? MakeVisual(CampaignCharacterController unit, Mob row)
     {
-        var template = AssetService.Instance?.GetRegularAsset<SceneObject>($"CampaignPrefabs/MobSpriteAnimations/{row.sprite}AnimationTest");
-        if (template?.Copy(unit.Object, active: true).GetInChildren<UnitVisual>() is not { } visual) return null;
+        if (PictureOf(row)?.Copy(unit.Object, active: true).GetInChildren<UnitVisual>() is not { } visual) return null;
         (visual.characterController, visual.voiceData) = (unit, row.voiceData);
         visual.Object.LocalScale = new Vector2(row.spriteScale);
         visual.ActivatePlusLevelParticle(row.plusLevel);

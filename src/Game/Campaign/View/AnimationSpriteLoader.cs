@@ -27,8 +27,10 @@ public sealed class AnimationSpriteLoader : Component
     /// <summary>All are decoded, so that no blow waits for its picture.</summary>
     public bool IsReady => m_Sprites.TrueForAll(static sprite => sprite.IsReady);
 
-    protected override void OnCreated()
+    public void Prepare()
     {
         foreach (var sprite in m_Sprites) sprite.Prepare();
     }
+
+    protected override void OnCreated() => Prepare();
 }

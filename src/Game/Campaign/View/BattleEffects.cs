@@ -186,22 +186,24 @@ public sealed class ParticleColorer : Component
     }
 }
 
-/// <summary>The ground on which a stage is fought.</summary>
-public sealed class BattleField : Component
+/// <summary>The ground on which a stage is fought. It comes when it is decoded, and the battle waits for it in the dark.</summary>
+public sealed class BattleField : LastEnabled<BattleField>
 {
-    /// <summary>One for each stage.</summary>
-    public List<Sprite> fields = [];
+    Sprite? place;
+
+    public bool IsReady => place is not { IsReady: false };
 
     protected override void OnCreated()
     {
-        int stage = CampaignDataContainer.Instance?.selectedCampaignStageIndex ?? 0;
-        if (Get<SpriteRenderer>() is { } picture && fields.Count > 0) picture.Sprite = fields[Math.Min(stage, fields.Count - 1)];
+        place = CampaignDataContainer.Instance?.SelectedCampaignStage?.Picture;
+        place?.Prepare();
     }
 
     /// <summary>Both sides are always seen. What is seen beyond the picture's edge makes it grow.</summary>
     protected override void Tick()
     {
-        if (Camera.Main is not { } camera || Get<SpriteRenderer>() is not { Sprite: { } picture }) return;
+        if (Camera.Main is not { } camera || Get<SpriteRenderer>() is not { } ground || place is not { IsReady: true } picture) return;
+        if (ground.Sprite != picture) ground.Sprite = picture;
         float size = Canvas.ReferenceSize.Y / 2 / Canvas.UnitsPerWorld * Math.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / camera.Aspect);
         if (camera.Size != size) camera.Size = size;
         float height = size * 2 * Canvas.UnitsPerWorld, scale = Math.Max(1, Math.Max(height / picture.Size.Y, height * camera.Aspect / picture.Size.X));
