@@ -20,6 +20,7 @@ try
     HttpService.Transport = ServerAddresses.Current.Game == "" ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     if (Option("--lang", "") is { Length: > 0 } language) SqlText.Choose(language);
+    Time.Scale = float.Parse(Option("--pace", "1"));   // for who has seen it often
     string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
     host.Loop.Scenes.Load(first);
@@ -80,7 +81,6 @@ try
     {
         if (host.Loop.Scenes.Active.Name != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
         host.FrameEnded -= Fight;
-        Time.Scale = float.Parse(Option("--pace", "1"));
         Fallowmere.Vn.VNDataManager.Instance?.SetData("campafter", true);   // the first battle, which teaches, lies behind a developer
         if (int.TryParse(stage, out int number)) Fallowmere.Campaign.CampaignMap.Begin(number);
         else Fallowmere.Shell.PopupService.Instance?.ShowCampaignMap(null);

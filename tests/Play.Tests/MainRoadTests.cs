@@ -16,6 +16,7 @@ public sealed class MainRoadTests : PlayTest
     public void The_first_evening_is_found_as_it_was_left()
     {
         string[] left;
+        HavePlayedBefore();
         using (var game = Open())
         {
             game.Picture("01 title");
@@ -65,6 +66,7 @@ public sealed class MainRoadTests : PlayTest
     [Fact]
     public void Two_games_lie_side_by_side_in_the_book()
     {
+        HavePlayedBefore();
         using var game = Open();
         BeginIn(7, "Anna");
         game.Click("Doors/Back");

@@ -26,10 +26,18 @@ public abstract class PlayTest : IDisposable
 
     // ---- Parts of the road that every player goes ----
 
-    protected GameWindow Open()
+    /// <summary>One who has had his first evening in an earlier game, and is asked whether he wants it again.</summary>
+    protected void HavePlayedBefore()
     {
-        bool isFirst = !File.Exists(Path.Combine(home, "State", "v11", "gameStategameDataV2"));
-        var game = new GameWindow(screen, home);
+        using var game = new GameWindow(screen, home, "--story", "Prologue11/after_training");
+        game.WaitFor(IsWritten, "True");
+        game.Close();
+    }
+
+    protected GameWindow Open(params string[] options)
+    {
+        bool isFirst = !Directory.Exists(Path.Combine(home, "State"));
+        var game = new GameWindow(screen, home, options);
         if (isFirst)
         {
             game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
@@ -61,6 +69,7 @@ public abstract class PlayTest : IDisposable
     }
 
     /// <summary>To its two questions, and to the town.</summary>
+    /// <summary>For who has played before.</summary>
     protected static void SkipPrologue(GameWindow game)
     {
         game.Press("Control_L");
@@ -71,6 +80,9 @@ public abstract class PlayTest : IDisposable
         game.WaitFor("MenuDialog.IsAsking", "True");
         game.Picture("07 second choice");
         game.Click("No.");
+        game.WaitFor("MenuDialog.IsAsking", "False");
+        game.WaitFor("MenuDialog.IsAsking", "True");
+        game.Click("I know my way.");
 
         game.WaitFor("VNManager.VN_Status", "ENDIING");
         for (int notice = 0; game.Value("SceneService.CurrentScene") == Story; Thread.Sleep(15))

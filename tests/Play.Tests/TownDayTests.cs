@@ -9,6 +9,7 @@ public sealed class TownDayTests : PlayTest
     public void Days_pass_in_town()
     {
         string[] left;
+        HavePlayedBefore();
         using (var game = Open())
         {
             BeginAs(game, "Wat");

@@ -210,6 +210,7 @@ public sealed class MenuTests : IDisposable
         Game.currentTutorialPhase = phase;
         EnterTown();
         Assert.Equal(onArrival, run.Find("Menu/SkipTime").ActiveSelf);
+        Game.currentTutorialPhase = phase;   // in the wrong place it goes on by itself
         MobileGameMenuUI.Instance!.SetPlayerMap(true);
         Assert.Equal(onMap, run.Find("Menu/SkipTime").ActiveSelf);
     }

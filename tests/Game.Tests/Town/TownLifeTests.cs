@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using Plotwick;
 
@@ -148,7 +149,8 @@ public sealed class TownLifeTests : IDisposable
 
     void ReadOn()
     {
-        if (run.Host.Reachable().FindLast(control => control.Path.StartsWith("ConfirmationCanvas/Panel", StringComparison.Ordinal)) is { } answer) run.Host.Click(answer);
+        if (TutorialManager.IsTutorial && TutorialManager.Instance is { } lessons) lessons.RunTutorialPhase(TUTORIAL_PHASES.ZERO);   // he has no time for that
+        else if (run.Host.Reachable().FindLast(control => control.Path.StartsWith("ConfirmationCanvas/Panel", StringComparison.Ordinal)) is { } answer) run.Host.Click(answer);
         else if (VNManager.Instance is { } story)
         {
             if (story.VN_Status != VN_STATUSES.ENDIING) told.Add(VNDataManager.Instance!.SceneToLoad);

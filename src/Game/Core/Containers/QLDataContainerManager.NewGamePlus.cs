@@ -1,4 +1,5 @@
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -40,6 +41,7 @@ public sealed partial class QLDataContainerManager
             foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. asked, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
                 CalendarDataContainer.Needed.RemoveEntry(forgotten);
             variables.RemoveVNVariables(VN_VarsToRemove);
+            story.SetData(TutorialManager.KnowsTheWay, true);
         }
         GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");
     }

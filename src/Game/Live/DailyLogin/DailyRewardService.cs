@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -41,7 +42,7 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
     /// <summary>On the map by day, though not on the squire's very first: the card opens by itself when its next gift is ready.</summary>
     public void CheckDailyLogin()
     {
-        if (!PlayerAccount.IsSignedIn || TownController.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Day: >= 1, Hour: >= 5 and <= 16 } }) return;
+        if (!PlayerAccount.IsSignedIn || TutorialManager.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Day: >= 1, Hour: >= 5 and <= 16 } }) return;
         TransitionHandler.Instance?.OnceClear(() => GemTransationService.Needed.ValidateTransations(() =>
         {
             if (Squire.HasPendingDailyLogin && PopupService.Instance is { } popups && !popups.CheckIfHasPopup() && TownController.Instance is not null) popups.ShowDailyLoginRewards(fromMenu: false);

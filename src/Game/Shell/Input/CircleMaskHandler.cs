@@ -19,7 +19,12 @@ public sealed class CircleMaskHandler : LastEnabled<CircleMaskHandler>
     /// <summary>The pointer comes to the hole or leaves it. Whoever sets them clears them.</summary>
     [NotAuthored] public Action? OnMaskEnterCallback, OnMaskExitCallback;
 
+    /// <summary>An ellipse around a rectangle, but not around its very corners.</summary>
+    const float Roomy = 1.22f, Margin = 30;
+
     bool didSetMaskLayerManually;
+    SceneObject? target;
+    Vector2? scale;
 
     /// <summary>The hole was clicked. The mask is gone by then, so a listener may show it elsewhere.</summary>
     public readonly GameEvent OnMaskCircleClick = new();
@@ -37,25 +42,52 @@ public sealed class CircleMaskHandler : LastEnabled<CircleMaskHandler>
     /// <summary>At the end of the frame, when the target has its place. A call of <see cref="HideMask"/> before that is for the last target.</summary>
     public void ShowMask(SceneObject target, float scale_x, float scale_y) => StartRoutine(ShowSoon(target, new(scale_x, scale_y)));
 
-    IEnumerator<Wait> ShowSoon(SceneObject target, Vector2 scale)
+    /// <summary>As large as the target wants it.</summary>
+    /// <returns>To stop it before the frame is over.</returns>
+    public Routine ShowMask(SceneObject target) => StartRoutine(ShowSoon(target, null));
+
+    IEnumerator<Wait> ShowSoon(SceneObject target, Vector2? scale)
     {
         yield return Wait.EndOfFrame;
-        if (maskObject.Live()?.Object is not { } hole || target.IsDestroyed) yield break;
-        hole.Position = PlaceOf(target);
-        hole.LocalScale = scale;
+        if (target.IsDestroyed) yield break;
+        (this.target, this.scale) = (target, scale);
+        Follow();
         SetMaskVisibility(true);
         TakeKeys();
+    }
+
+    /// <summary>The window may change its size, and a cow walks.</summary>
+    protected override void LateTick()
+    {
+        if (Mask) Follow();
+    }
+
+    void Follow()
+    {
+        if (target.Live() is not { } at || maskObject.Live()?.Object is not { Rect: { } rect, Parent: { } sheet } hole) return;
+        var middle = PlaceOf(at);
+        if (hole.Position != middle) hole.Position = middle;
+        var size = scale ?? (at.Rect is { } shape ? (shape.Size * at.WorldScale / sheet.WorldScale * Roomy + new Vector2(Margin)) / rect.Size : Vector2.One);
+        if (hole.LocalScale != size) hole.LocalScale = size;
     }
 
     /// <summary>The middle of the target, as seen by the mask's camera.</summary>
     Vector2 PlaceOf(SceneObject target)
     {
-        var middle = target.Rect is { } rect ? target.ToWorld((rect.Min + rect.Max) / 2) : target.Position;
+        var middle = MiddleOf(target);
         var from = target.GetInParents<Canvas>()?.Camera ?? Camera.Main;
         return from is null || blackMaskCanvas?.Camera is not { } to || to == from ? middle : to.ScreenToWorld(from.WorldToScreen(middle));
     }
 
+    public static Vector2 MiddleOf(SceneObject target) => target.Rect is { } rect ? target.ToWorld((rect.Min + rect.Max) / 2) : target.Position;
+
     internal void TakeKeys() => EventSystem.Current.Select(maskObject?.Object);
+
+    /// <summary>Who plays by keys always has something to press.</summary>
+    protected override void Tick()
+    {
+        if (Mask && EventSystem.Current.Selected is null && InputService.Instance is { Device: not DeviceInUse.Pointer }) TakeKeys();
+    }
 
     public void HideMask() => SetMaskVisibility(false);
 
@@ -63,7 +95,9 @@ public sealed class CircleMaskHandler : LastEnabled<CircleMaskHandler>
     public void SetMaskLayer(int layer)
     {
         didSetMaskLayerManually = true;
-        if (blackMaskCanvas is not null) blackMaskCanvas.SortingOrder = layer;
+        if (blackMaskCanvas is null) return;
+        blackMaskCanvas.SortingOrder = layer;
+        if (PopupService.Instance is { } popups) blackMaskCanvas.Camera = popups.mainCamera;
     }
 
     public void SetMaskVisibility(bool show)

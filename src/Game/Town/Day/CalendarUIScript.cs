@@ -48,6 +48,9 @@ public sealed class CalendarUIScript : Popup
 
     public static CalendarUIScript? Instance => Find<CalendarUIScript>();
 
+    /// <summary>The cell of the day that the tutorial tells of.</summary>
+    public SceneObject? tutorialHoverTarget => cells?.Rows.ElementAtOrDefault(TutorialDay);
+
     static MedivalDateTime Today => TimeDataContainer.Instance?.CurrentDateTime ?? new(0, 0, 6, 0);
 
     /// <param name="clicked">Only the tutorial's day can be chosen, and does this.</param>

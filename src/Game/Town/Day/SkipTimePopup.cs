@@ -84,6 +84,6 @@ public sealed class SkipTimePopup : Popup
 
     public override void Close()
     {
-        if (!isPassing) Finish();
+        if (!isPassing && QLDataContainerManager.Instance is not { currentTutorialPhase: Tutorial.TUTORIAL_PHASES.SKIP_SKIP_TIME }) Finish();
     }
 }

@@ -16,6 +16,9 @@ public sealed class TownController : LastEnabled<TownController>
     /// <summary>Set once the story has led here.</summary>
     public const string ReachedTown = "town_reached";
 
+    /// <summary>On which a later play-through begins.</summary>
+    const int FirstDayAgain = 4;
+
     const int WakeUpHour = 6, LateWakeUpHour = 12;
 
     /// <summary>The first hour at which the squire is tired.</summary>
@@ -45,9 +48,6 @@ public sealed class TownController : LastEnabled<TownController>
     public IReadOnlyList<MapNodeController> MapLocations =>
         nodes ??= [.. GameLoop.Current.Scenes.FindAll<MapNodeController>(includeInactive: true).OrderBy(node => node.location)];
 
-    /// <summary>Somebody leads the player by the hand, and has the keys.</summary>
-    public static bool IsTutorial => QLDataContainerManager.Instance?.currentTutorialPhase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
-
     static TimeDataContainer? Clock => TimeDataContainer.Instance;
     static PlayerDataContainer? Player => PlayerDataContainer.Instance;
     static VNDataManager? Story => VNDataManager.Instance;
@@ -59,6 +59,17 @@ public sealed class TownController : LastEnabled<TownController>
         Story?.SetData(ReachedTown, true);
         SaveGame.Instance?.SaveGameOnMove();   // or who leaves now would find the story from its beginning
         GemTransationService.Instance?.ValidateTransations();
+        TransitionHandler.Instance?.OnceClear(TellWhatIsNew);
+    }
+
+    /// <summary>The first morning of a later play-through: what is different from now on. Who has heard it in an earlier one is asked.</summary>
+    void TellWhatIsNew()
+    {
+        if (CurrentDateTime is not { Month: 0, Day: FirstDayAgain, Hour: WakeUpHour } || Story is not { } story || story.GetBool("hasPlayedNGTut")) return;
+        if (GameUtility.GetGameStateManager()?.GamePlayer is not GamePlayer { NewGamePlusCount: > 0 } || TutorialManager.Instance is not { } tutorial) return;
+        if (!story.GetBool("ngPlusTut")) tutorial.RunTutorialPhase(TUTORIAL_PHASES.NG_PLUS_TUTORIAL);
+        else PopupService.Needed.ShowConfirmationPopup(() => tutorial.RunTutorialPhase(TUTORIAL_PHASES.NG_PLUS_TUTORIAL), () => story.SetData("hasPlayedNGTut", true),
+            LocalizationService.GetLocalizedText("ngPlusTutConf"), "", LocalizationService.GetLocalizedText("yesText"), LocalizationService.GetLocalizedText("nahTxt"), closeOnBGTap: false);
     }
 
     // ---- Going to bed ----
@@ -174,6 +185,11 @@ public sealed class TownController : LastEnabled<TownController>
         }
         if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
         if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
+        if (TutorialManager.Instance is { HasEvent: true } tutorial)
+        {
+            tutorial.PlayEvent();
+            return;
+        }
         TransitionHandler.Instance?.SetSceneToBlack(false);
         TransitionHandler.Instance?.FadeInScene(false);
         if (!FromNewLoadgame) SoundService.Instance?.PlaySFX("VA_Squire_Yawn");

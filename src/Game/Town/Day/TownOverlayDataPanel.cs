@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Live;
+using Fallowmere.Tutorial;
 
 namespace Fallowmere.Town;
 
@@ -25,7 +26,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     {
         Show(goldText, PlayerDataContainer.Instance?.Gold ?? 0, ref gold);
         Show(gemsText, QLDataContainerManager.Instance?.Gems ?? 0, ref gems);
-        gemObj?.SetActive(AdsService.GemAdCount > 0 && !TownController.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
+        gemObj?.SetActive(AdsService.GemAdCount > 0 && !TutorialManager.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
     }
 
     static void Show(Label? label, int amount, ref int shown)

@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -94,7 +95,7 @@ public sealed class VuvadBehaviour : Component
 
     public void OnClick()
     {
-        if (TownController.IsTutorial || vuvad_Status == VUVAD_STATUSES.PAUSED || TopicsController.Instance is not null) return;
+        if (TutorialManager.IsTutorial || vuvad_Status == VUVAD_STATUSES.PAUSED || TopicsController.Instance is not null) return;
         if (!HasMilk)
         {
             SoundService.Instance?.PlaySFX("CowMooSFX", playConcurrently: false);

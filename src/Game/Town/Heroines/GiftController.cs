@@ -103,6 +103,8 @@ public sealed class GiftCellHandler : Component
     /// <summary>The rarer the chest gives its class, the more stars.</summary>
     public static int GetRarity(float? weight) => weight switch { < 2 => 5, <= 5 => 4, <= 15 => 3, <= 30 => 2, _ => 1 };
 
+    public ItemObject? Gift { get; private set; }
+
     public static void ShowRarity(Item item, List<SceneObject> stars)
     {
         int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);
@@ -111,6 +113,7 @@ public sealed class GiftCellHandler : Component
 
     public void Init(ItemObject gift, Action give)
     {
+        Gift = gift;
         if (gift.GetItem() is not { } item) return;
         if (giftImage is not null) giftImage.Sprite = item.Icon;
         Write(giftName, item.Title);

@@ -24,6 +24,7 @@ public sealed class PlaceGirlController : Component
     protected override void OnActivated()
     {
         Listen(TimeDataContainer.Needed.OnTimeUpdated, (_, _) => UpdateGirlsInLocation(place));
+        Listen(TutorialManager.Instance?.OnPhaseChanged, () => UpdateGirlsInLocation(place));
         Listen(SqlText.OnLanguageChanged, () => UpdateGirlsInLocation(place));
         UpdateGirlsInLocation(place);
     }
@@ -31,7 +32,7 @@ public sealed class PlaceGirlController : Component
     public void UpdateGirlsInLocation(SpecificLocations location)
     {
         foreach (var slot in Slots) slot.Clear();
-        if (QLDataContainerManager.Instance?.currentTutorialPhase is not (null or TUTORIAL_PHASES.ZERO or TUTORIAL_PHASES.TWENTYSIXTH)) return;
+        if (TutorialManager.IsTutorial && TutorialManager.Instance is not { ActivePhase.needsPeople: true }) return;
         foreach (var girl in GirlsDataContainer.Instance?.GetGirlsInArea(location).Where(girl => girl.WillShow) ?? [])
         {
             if (GetSlotForGirl(Slots, girl.GirlID) is { } slot) slot.Assign(girl);

@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -69,7 +70,7 @@ public sealed class NewTownPlaceController : Component
 
     public void InitInpManager()
     {
-        if (TownController.IsTutorial || Get<InputManager>() is not { } keys) return;
+        if (TutorialManager.IsTutorial || Get<InputManager>() is not { } keys) return;
         keys.Init(null, true);
         GameMenuBridge.SwitchMenuInput(keys);
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, GoBack, "");
@@ -126,7 +127,7 @@ public sealed class NewTownPlaceController : Component
         bool isAfter = Is("campafter"), isOffered = OffersCampaign(timeOfDay, Now.CurrentDayOfWeek, isAfter, Is("campOpen"));
         CampaignButton.Object.SetActive(isOffered);
         // The first battle is taught: no way back then. Later nobody is held here.
-        if (isOffered && backButton is not null) backButton.interactable = isAfter || !TownController.IsTutorial || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
+        if (isOffered && backButton is not null) backButton.interactable = isAfter || !TutorialManager.IsTutorial || m_SpecificLocation != SpecificLocations.OUTSKIRTS;
     }
 
     public void OpenCampaign()
@@ -145,11 +146,12 @@ public sealed class NewTownPlaceController : Component
 
     // ---- Stories ----
 
-    public bool HasEvent => introEventHandler?.HasEvent(Now) == true || variableEvents.Exists(story => story.CanPlay);
+    public bool HasEvent => introEventHandler?.HasEvent(Now) == true || variableEvents.Exists(story => story.CanPlay) || TutorialManager.Instance is { HasEvent: true };
 
     /// <summary>At an hour that is still to come.</summary>
     public bool WillHaveEvent(MedivalDateTime time) =>
         introEventHandler?.HasEvent(time) == true || variableEvents.Exists(story => story.CanPlay && story.WithinEventTime(time))
+        || TutorialManager.Instance?.WillHaveEventAt(m_SpecificLocation.Node()) == true
         || EventScenesManager.Instance is { } stories && (stories.HasProjectedLocationEvent(m_SpecificLocation, time)
             || Array.Exists(Enum.GetValues<Girls>(), girl => stories.HasProjectedLocationEvent(m_SpecificLocation, time, girl)));
 
@@ -157,7 +159,8 @@ public sealed class NewTownPlaceController : Component
     public void PlayEvent(Action? onReturn)
     {
         if (introEventHandler?.HasEvent(Now) == true) introEventHandler.PlayEvent(onReturn);
-        else variableEvents.Find(story => story.CanPlay)?.PlayEvent(onReturn);
+        else if (variableEvents.Find(story => story.CanPlay) is { } scene) scene.PlayEvent(onReturn);
+        else TutorialManager.Instance?.PlayEvent();
     }
 
     static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;

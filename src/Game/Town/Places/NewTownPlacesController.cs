@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -84,6 +85,11 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     public bool TellStory()
     {
         if (OpenPlace is not { } place) return false;
+        if (TutorialManager.IsTutorial)   // the rest of the town can wait
+        {
+            TutorialManager.Instance?.PlayEvent();
+            return TutorialManager.Instance is { HasEvent: true };
+        }
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleSpecificLocationScenes();
@@ -132,6 +138,13 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         if (OpenPlace is not { } place) return;
         place.Get<InputManager>()?.DeInit(true);
         place.Init(TimeOfDay, playMusic: false, hasEvent: false);
+    }
+
+    /// <summary>Nobody leads the player any more: keys and people are his again.</summary>
+    public void TakeKeys()
+    {
+        if (OpenPlace is { } place) place.InitInpManager();
+        else LoadTownMap();
     }
 
     /// <summary>Time has passed where the squire is.</summary>

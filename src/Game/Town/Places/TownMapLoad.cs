@@ -2,6 +2,7 @@ using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -15,7 +16,7 @@ public sealed partial class NewTownPlacesController
     public void LoadTownMap()
     {
         Show(SpecificLocations.NONE);
-        if (!TownController.IsTutorial) GameMenuBridge.SwitchMenuInput();
+        if (!TutorialManager.IsTutorial) GameMenuBridge.SwitchMenuInput();
         SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? NewTownPlaceController.Night : "BGMWorldMap");
         HelperService.Instance?.CheckForEvents();
         TownBGManager.Instance?.UpdateTownBG();
@@ -34,7 +35,7 @@ public sealed partial class NewTownPlacesController
         {
             if (!node.interactable || node.Object.GetInChildren<BoundaryScript>(includeInactive: true) is not { } ground) continue;
             var arrival = ways.ArrivalTime(node);
-            if (!TownController.IsTutorial)
+            if (!TutorialManager.IsTutorial)
                 foreach (var girl in GirlsDataContainer.Instance?.GirlsList.Where(girl => girl.WillShow) ?? [])
                 {
                     bool isBesideHim = girl.CurrentLocation.Node() == here?.location;   // then she is nowhere else, wherever she is going

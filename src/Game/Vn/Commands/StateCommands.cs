@@ -173,8 +173,11 @@ namespace Fallowmere.Vn
             if (!Enum.IsDefined(toPlayPhase)) toPlayPhase = row.Wrong(2, $"the number of a part of the tutorial, up to {(int)Enum.GetValues<TUTORIAL_PHASES>().Max()}", TUTORIAL_PHASES.ZERO);
         }
 
-        /// <summary>Until there is a tutorial, the player is simply back.</summary>
-        protected override void Apply() => RuntimeConsole.Log($"Tutorial {toPlayPhase} is still to come");
+        protected override void Apply() => VNManager.Instance?.WhenBack(() =>
+        {
+            RuntimeConsole.Warning($"Starting Tutorial {toPlayPhase}");
+            TutorialManager.Needed.RunTutorialPhase(toPlayPhase);
+        });
 
         protected override bool ActsInReplay => false;
     }

@@ -51,8 +51,11 @@ public class QuillaneSayDialogue : SayDialog
     public void SetSpeakingCharacter(Girls girl) => SetCharacter(FindSpeaker(girl));
 
     /// <summary>Null for the narrator.</summary>
-    public Character? FindSpeaker(Girls girl) => looks?.Find(girl)?.name is { } name
-        ? GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name) : null;
+    public Character? FindSpeaker(Girls girl) => FindSpeaker(looks?.Find(girl)?.name);
+
+    /// <param name="name">As scripts name them.</param>
+    protected static Character? FindSpeaker(string? name) =>
+        string.IsNullOrEmpty(name) ? null : GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name);
 
     public override void SetCharacterName(string name)
     {

@@ -23,6 +23,9 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 {
     const float NarrationSpeed = 60;
 
+    /// <summary>Of the box; the low one has room for two lines and covers less of what they are about.</summary>
+    const float Height = 256, LowHeight = 196;
+
     public Button? m_LeaveButton, m_ActionButton;
 
     /// <summary>Takes clicks anywhere while it is enabled.</summary>
@@ -83,9 +86,10 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     /// <summary>Says one line after the other, each until the player goes on, and hides the box. Waits for a fade under way.</summary>
     /// <param name="lines">Keys of texts, or the words themselves.</param>
     /// <param name="then">When the box has gone.</param>
-    public void Narrate(IReadOnlyList<string> lines, Action? then = null, HelperSide side = HelperSide.BOTTOM) => OnceClear(() =>
+    /// <param name="speaker">As scripts name him; by default nobody.</param>
+    public void Narrate(IReadOnlyList<string> lines, Action? then = null, HelperSide side = HelperSide.BOTTOM, string speaker = "") => OnceClear(() =>
     {
-        Appear(side, waits: true);
+        Appear(side, speaker, waits: true);
         SayLine(0);
 
         void SayLine(int line)
@@ -101,13 +105,13 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     /// <summary>Says one line that stays while the player acts, until <see cref="TownHideUI"/> or the next line. Waits for a fade under way.</summary>
     /// <param name="text">Its key, or the words themselves.</param>
-    public void Explain(string text, HelperSide side = HelperSide.BOTTOM)
+    public void Explain(string text, HelperSide side = HelperSide.BOTTOM, string speaker = "")
     {
         int asked = ++turns;
         OnceClear(() =>
         {
             if (asked != turns) return;   // it has come too late
-            Appear(side, waits: false);
+            Appear(side, speaker, waits: false);
             Say(LocalizationService.GetLocalizedText(text), waitForInput: false, speed: NarrationSpeed);
         });
     }
@@ -118,13 +122,15 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
         else begin();
     }
 
-    void Appear(HelperSide side, bool waits)
+    void Appear(HelperSide side, string speaker, bool waits)
     {
         turns++;
         SetLeaveButton(false);
         SetPosition(side);
+        if (storyTextPanel?.Rect is { } box) box.Height = waits ? Height : LowHeight;
         SetActive(true);
-        SetNullCharacter();
+        SetNickname("");
+        SetCharacter(FindSpeaker(speaker));
         TownShowUI();
         contIndicator = waits;
         SetNextMaskActive(waits);
@@ -147,6 +153,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     public void TownHideUI()
     {
+        if (storyTextPanel?.Rect is { } box) box.Height = Height;
         turns++;
         SetActive(false);
         if (InputService.Instance is { } input && TransitionHandler.Instance?.HasInputBlock() != true) input.isKBNavActive = true;

@@ -1,0 +1,90 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using KRVBase;
+using static Fallowmere.Tutorial.TUTORIAL_PHASES;
+
+namespace Fallowmere.Game.Tests.Tutorial;
+
+public sealed class LessonTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+    Pupil pupil;
+
+    public LessonTests()
+    {
+        run.SignIn();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        Game.ManualLoad();
+        pupil = new(run);
+    }
+
+    public void Dispose() => run.Dispose();
+
+    static QLDataContainerManager Game => QLDataContainerManager.Instance!;
+
+    void Begin(TUTORIAL_PHASES phase, SpecificLocations place, int day, int hour)
+    {
+        PlayerDataContainer.Instance!.SetPlayerLocation(place);
+        PlayerDataContainer.Instance.SetPlayerLocation(place.Node());
+        TimeDataContainer.Instance!.SetDateTime(new(0, day, hour, 45));
+        Game.currentTutorialPhase = phase;
+        SceneService.Instance!.LoadScene("gameSceneV2");
+        run.Play(1);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_two_days_teach_themselves(bool byKeys)
+    {
+        pupil = new(run, byKeys);
+        Begin(FIRST, SpecificLocations.FARM_HOUSE_ROOM, 0, 18);
+        pupil.FollowUntil(() => pupil.Seen.Contains(GIFT_RECIEVE_GIFT_VN_SCENE) && Game.currentTutorialPhase == ZERO);
+        Assert.Equal([FIRST, SECOND, SECONDFIRST, THRID, FORTH, FIFTH, SIXTH, TENTH, ELEVENTH, TWELFTH, FORTEENTH, FIFTEENTH, SIXTEENTH,
+            SEVENTEENTH, EIGHTEENTH, NINTEENTH, TWENTYTH, TWENTYFIRST, TWENTYFIRSTHALF, TWENTYSECOND, ZERO,
+            DAY_2_START_SCENE, GIFT_GO_TO_FARM, GIFT_FARM_VN_SCENE, GIFT_CLICK_VUVAD, GIFT_VUVAD_FEEDBACK, GIFT_NARRATE_FEEDBACK,
+            GIFT_HIGHLIGHT_ROZY, GIFT_SELECT_GIFT_BUTTON, GIFT_SELECT_MILK_GIFT, GIFT_RECIEVE_GIFT_VN_SCENE, ZERO], pupil.Seen);
+    }
+
+    public static TheoryData<TUTORIAL_PHASES> All => [.. Enum.GetValues<TUTORIAL_PHASES>().Where(phase => phase != ZERO)];
+
+    /// <summary>He has left the game in the middle of it, and goes on wherever the save has put him.</summary>
+    [Theory]
+    [MemberData(nameof(All))]
+    public void A_lesson_goes_on_after_a_start(TUTORIAL_PHASES phase)
+    {
+        Begin(phase, SpecificLocations.TAVERN, 1, 18);
+        Game.currentTutorialPhase = phase;
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Play(.2);
+        Game.currentTutorialPhase = ZERO;
+        Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame(false));
+        Assert.Equal(phase, Game.currentTutorialPhase);
+        run.Play(1);
+        pupil.FollowUntil(() => Game.currentTutorialPhase != phase);
+    }
+
+    /// <summary>What a lesson has taken over does its own work again.</summary>
+    [Fact]
+    public void Every_control_works_when_the_lessons_are_over()
+    {
+        Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 5, 10);
+        foreach (var lesson in TutorialManager.Instance!.phases.OfType<HelperPhase>().Where(lesson => lesson.mainTarget.StartsWith("Places/")).ToList())
+        {
+            if (run.Loop.Scenes.Find(lesson.mainTarget) is not { } control) continue;   // somebody who is elsewhere
+            var place = control.GetInParents<NewTownPlaceController>()!.SpecificLocation;
+            Begin(lesson.phase, place, 5, 10);
+            if (run.Loop.Scenes.FindShown(lesson.mainTarget) is null) continue;   // its screen is still to come
+            Assert.True(CircleMaskHandler.Instance!.Mask, $"{lesson.phase} is dark");
+            TutorialManager.Instance.RunTutorialPhase(ZERO);
+            run.Play(.5);
+            run.Host.Click(lesson.mainTarget);
+            run.Play(2);
+            Assert.True(PopupService.Instance!.CheckIfHasPopup() || TownController.Instance?.townSayDialogue is { Object.ActiveSelf: true } || NewTownPlacesController.Instance?.CurrentSpecificLocation != place,
+                $"{lesson.mainTarget} does nothing");
+            Begin(ZERO, place, 5, 10);
+        }
+    }
+}
