@@ -36,7 +36,7 @@ public abstract class LessonTests(bool byKeys) : PlayTest
             Assert.True(watch.Elapsed < TimeSpan.FromMinutes(4), $"The lesson stays at {phase}");
             if (game.Value("SceneService.CurrentScene") == Story) ReadOn(game);
             else Do(game, phase);
-            seen.Add(phase);
+            if (seen.Add(phase)) watch.Restart();
         }
     }
 

@@ -57,6 +57,9 @@ public sealed partial class CampaignController
         ExitCampaign(isVictory, isRetreat: banter == Retreat);
     }
 
+    /// <summary>After the first battle, which is neither won nor lost.</summary>
+    public void CarryHome() => ExitCampaign(isVictory: false, isRetreat: true);
+
     void ExitCampaign(bool isVictory, bool isRetreat)
     {
         if (Data is not { } data) return;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Campaign;
@@ -65,7 +66,9 @@ public sealed partial class CampaignController
         m_CampaignUIController?.ShowReport(LocalizationService.GetLocalizedText("selectActionText"));
         idleTime = 0;
         SetControlsActive(true);
-        if (Array.Find(SpecialBanter, requestedBanter.Contains) is { } banter && banterSystem?.PlaySpecialDialogue(banter) == true)
+        if (limitBreakTutorial is not null && !HasTutorial && hasLimitBreakSkill && IsCharged && !IsKnown(LimitBreakTutorial.First)) limitBreakTutorial.StartTutorial1();
+        else if (limitBreakTutorial is not null && selectedAction is { limitBreakMode: true } && IsKnown(LimitBreakTutorial.First) && !IsKnown(LimitBreakTutorial.Second)) limitBreakTutorial.StartTutorial2();
+        else if (Array.Find(SpecialBanter, requestedBanter.Contains) is { } banter && banterSystem?.PlaySpecialDialogue(banter) == true)
             StartRoutine(HearOut(banterSystem));
         else if (!isGoldMentioned && goldpots.Count > 0 && CurrentWaveIndex == Stage.waves.Count - 1 && GetCharactersOfSide(BattleSide.ENEMY).Count == 1)
             isGoldMentioned = banterSystem?.PlayGenericBanter("gold_left") ?? false;   // while there is still time for it

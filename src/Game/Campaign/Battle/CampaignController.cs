@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 
 namespace Fallowmere.Campaign;
 
@@ -26,6 +27,7 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
 
     /// <summary>Inactive until the first battle of a game.</summary>
     public SceneObject? tutorialManager;
+    public LimitBreakTutorial? limitBreakTutorial;
 
     [NotAuthored] public CampaignCharacterController? squire, knight;
 

@@ -10,7 +10,7 @@ public abstract class CampaignAction
 {
     /// <summary>Who does it. The spawner sets it.</summary>
     public CampaignCharacterController Source = null!;
-    public CampaignCharacterController? Target { get; protected set; }
+    public CampaignCharacterController? Target { get; set; }
 
     public string Name = "", LimitBreakName = "";
 

@@ -1,0 +1,90 @@
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Tutorial;
+
+public sealed class FirstBattleTests : IDisposable
+{
+    readonly GameRun run = GameRun.Begun();
+
+    public FirstBattleTests()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+    }
+
+    public void Dispose() => run.Dispose();
+
+    static CampaignController? Battle => CampaignController.Instance;
+
+    /// <summary>Nobody can lose it, however weak or strong he comes, and whatever he does when he is free to choose.</summary>
+    [Theory]
+    [InlineData(1, 0, false)]
+    [InlineData(1, 2, true)]
+    [InlineData(10, 1, false)]
+    public void The_first_battle_teaches_four_skills_and_ends_in_the_story(int level, int skill, bool byKeys)
+    {
+        foreach (var stat in Enum.GetValues<PlayerStats>()) PlayerDataContainer.Instance!.TrainStat(stat, Enumerable.Range(0, level - 1).Sum(_ => 1) * 400);
+        CampaignMap.Begin(0);
+        run.Play(1);
+        var steps = new List<string>();
+        var hp = (Knight: 0, Squire: 0);
+        for (double left = 300; SceneService.Instance!.CurrentScene != VNDataManager.VNScene; left -= .25)
+        {
+            string step = CampaignTutorialManager.Instance?.CurrentPhase ?? "";
+            Assert.True(left > 0, $"The lesson stays at {step}, {Battle?.CampaignState}");
+            if (step != steps.LastOrDefault("")) steps.Add(step);
+            if (step == "phase44") hp.Knight = Battle!.knight!.CharacterData.HP;
+            if (step == "phase55") hp.Squire = Battle!.squire!.CharacterData.HP;
+            if (Battle is { sayDialogue.IsPlaying: true }) run.Host.Press(Key.Space);
+            else if (CircleMaskHandler.Instance is { Mask: true })
+            {
+                if (byKeys) run.Host.Press(Key.Enter);
+                else run.Host.Click("Spotlight/Hole");
+            }
+            else if (step is "phase31_3" or "phase31_4") Battle?.SelectAction(skill);
+            run.Play(.25);
+        }
+        Assert.Equal((32, 1, 0), (steps.Count, hp.Knight, hp.Squire));
+        Assert.Equal("Prologue11/campaign_after", VNDataManager.Instance!.SceneToLoad);
+        Assert.Equal(0, GameUtility.GetGamePlayer().CampaignClearedStages);
+    }
+
+    [Fact]
+    public void The_first_limit_break_is_shown_and_talked_about_once()
+    {
+        PlayerDataContainer.Instance!.TrainStat(PlayerStats.STRENGTH, 4000);
+        CampaignMap.Begin(15);
+        AwaitChoice();
+        Battle!.squire!.SetCharge(Battle.squire.CharacterData.MaxCharge);
+        Battle.SelectAction(3);
+        AwaitChoice();
+        Assert.False(VNDataManager.Instance!.GetBool(LimitBreakTutorial.First));
+        run.Host.Until(() => CircleMaskHandler.Needed.Mask || Read());
+        run.Host.Click("Spotlight/Hole");
+        run.Play(.2);
+        Assert.True(Battle.limitBreakMode && VNDataManager.Instance.GetBool(LimitBreakTutorial.First));
+        run.Host.Click("Skills/Taunt");
+        AwaitChoice();
+        run.Host.Until(() => VNDataManager.Instance.GetBool(LimitBreakTutorial.Second) || Read());
+        run.Play(.2);
+        run.Host.Click("Skills/Cheer");   // and he is free to go on
+    }
+
+    void AwaitChoice()
+    {
+        run.Host.Until(() => Battle is { CampaignState: CampaignStates.RESOLVING_ACTIONS or CampaignStates.TRANSISTIONING }, 10);
+        run.Host.Until(() => Battle is { CampaignState: CampaignStates.SELECTING_ACTION } || Read(), 60);
+    }
+
+    /// <summary>What is said now.</summary>
+    bool Read()
+    {
+        if (Battle is { sayDialogue.IsPlaying: true }) run.Host.Press(Key.Space);
+        return false;
+    }
+}
