@@ -68,8 +68,7 @@ public abstract class PlayTest : IDisposable
         game.WaitFor(IsWritten, "True");
     }
 
-    /// <summary>To its two questions, and to the town.</summary>
-    /// <summary>For who has played before.</summary>
+    /// <summary>To its questions, and to the town. For who has played before, and is asked one more.</summary>
     protected static void SkipPrologue(GameWindow game)
     {
         game.Press("Control_L");

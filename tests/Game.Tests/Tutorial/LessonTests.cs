@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
+using Fallowmere.Vn;
 using KRVBase;
 using static Fallowmere.Tutorial.TUTORIAL_PHASES;
 
@@ -46,6 +47,21 @@ public sealed class LessonTests : IDisposable
             SEVENTEENTH, EIGHTEENTH, NINTEENTH, TWENTYTH, TWENTYFIRST, TWENTYFIRSTHALF, TWENTYSECOND, ZERO,
             DAY_2_START_SCENE, GIFT_GO_TO_FARM, GIFT_FARM_VN_SCENE, GIFT_CLICK_VUVAD, GIFT_VUVAD_FEEDBACK, GIFT_NARRATE_FEEDBACK,
             GIFT_HIGHLIGHT_ROZY, GIFT_SELECT_GIFT_BUTTON, GIFT_SELECT_MILK_GIFT, GIFT_RECIEVE_GIFT_VN_SCENE, ZERO], pupil.Seen);
+    }
+
+    [Theory]
+    [InlineData("Town/pie", SpecificLocations.TAVERN, new[] { SKIP_OUT_OF_TAVERN, SKIP_SHOW_SKIP_DIALOG, SKIP_SKIP_TIME, SKIP_BACK_TO_TAVERN, SKIP_TAVERN_SCENE, ZERO })]
+    [InlineData("Town/are_you_awake", SpecificLocations.FARM_HOUSE_ROOM, new[] { TWENTYTHIRD, TWENTYFORTH, TWENTYSIXTH, TWENTYSEVENTH, TWENTYEIGHT, ZERO })]
+    [InlineData("Prologue11/supper", SpecificLocations.FARM_HOUSE_LIVINGROOM, new[] { SEVENTH, EIGHTH, NINTH, TENTH, ELEVENTH, TWELFTH })]
+    public void A_story_begins_a_lesson(string story, SpecificLocations place, TUTORIAL_PHASES[] lesson)
+    {
+        Begin(ZERO, place, 2, 11);
+        pupil.TakesLastAnswer = true;
+        string[] path = story.Split('/');
+        VNDataManager.Instance!.LoadVNScene(path[0], path[1], loadScene: true);
+        run.Play(1);
+        pupil.FollowUntil(() => pupil.Seen.LastOrDefault() == lesson[^1] && pupil.Seen.Count > 1);
+        Assert.Equal([ZERO, .. lesson], pupil.Seen);
     }
 
     public static TheoryData<TUTORIAL_PHASES> All => [.. Enum.GetValues<TUTORIAL_PHASES>().Where(phase => phase != ZERO)];

@@ -20,6 +20,9 @@ public sealed class Pupil(GameRun run, bool usesKeys = false)
     /// <summary>Called in each new phase, once the player can act.</summary>
     public Action<TUTORIAL_PHASES> OnPhase { get; set; } = _ => { };
 
+    /// <summary>Of those that a story offers; otherwise the first one.</summary>
+    public bool TakesLastAnswer { get; set; }
+
     public void FollowUntil(Func<bool> isDone)
     {
         for (int step = 0; !isDone(); step++)
@@ -52,8 +55,8 @@ public sealed class Pupil(GameRun run, bool usesKeys = false)
             OnPhase(Phase);
             hands.Press(Key.Space);
         }
-        else if (Shown("StatsCanvasMobile") is not null) hands.Press(Key.Escape);
-        else if (MenuDialog.GetMenuDialog() is { IsAsking: true } menu) Use(menu.Object.GetAllInChildren<Button>()[0].Object);
+        else if (Shown("StatsCanvasMobile") is not null || Shown("JournalCanvasMobile") is not null) hands.Press(Key.Escape);
+        else if (MenuDialog.GetMenuDialog() is { IsAsking: true } menu) Use(menu.Object.GetAllInChildren<Button>()[TakesLastAnswer ? ^1 : 0].Object);
         else hands.Press(Key.Space);
     }
 
