@@ -20,6 +20,11 @@ public static class Samples
         new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
         new("Qualities of a picture", "One slime in three qualities, and always as large", Popup("Samples/QualityCanvas")),
         new("Older options page", "Sign-in through a social network, the game's copy on the server, letters", Popup("Samples/OptionsCanvas")),
+        new("Hearts in the journal", "The five, how close they are, and hearts that grow", Popup("Samples/JournalCanvas")),
+        new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),
+        new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
+        new("Menu beside a thing", "Two actions, one of them not free", () => Popups.ShowInteractionMenuPopup(
+            [new("Say hello", true, () => Popups.ShowNotifPanelPopup("Hello", "", "")), new("Say nothing", false, null)], EventSystem.Current.Selected ?? Camera.Main!.Object)),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
         new("Timing bar", "Stop the needle in the green part, twice", Popup("Samples/QTEBarCanvas")),
         new("Timing ring", "Stop the needle where it is worth most", Popup("Samples/QTERingCanvas")),
@@ -31,8 +36,10 @@ public static class Samples
         new("An older battle", "All choose, and the fastest acts first", Scene("rpgPrototypeScene")),
     ];
 
+    static PopupService Popups => PopupService.Needed;
+
     /// <summary>A template whose controller opens by itself.</summary>
-    static Action Popup(string template) => () => PopupService.Needed.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+    static Action Popup(string template) => () => Popups.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
 
     static Action Battle(params int[] mobs) => () =>
     {
