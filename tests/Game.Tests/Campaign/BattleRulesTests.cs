@@ -261,7 +261,7 @@ public sealed class BattleRulesTests : IDisposable
     {
         Meet([Slime, 0, 0, 0], hp: 1_000_000);
         var result = battles.Play(Players.InTurn(Taunt, Heal));
-        Assert.Equal((false, 50), (result.isVictory, Battle.TurnsPassed));
+        Assert.Equal((false, true, 50), (result.isVictory, result.isRetreat, Battle.TurnsPassed));
     }
 
     [Theory]

@@ -10,7 +10,7 @@ namespace Fallowmere.Campaign;
 public sealed partial class CampaignController
 {
     const int HourOfReturn = 16;
-    const string Retreat = "retreat";
+    const string Retreat = "retreat", Dusk = "dusk";
     const float SlowFade = 3;
 
     IEnumerator<Wait> EndWave(bool isLost)
@@ -54,7 +54,7 @@ public sealed partial class CampaignController
             yield return Wait.Until(() => !talk.IsDialogPlaying);   // the last word is about the battle
             if (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)) yield return Wait.Until(() => !talk.IsDialogPlaying);
         }
-        ExitCampaign(isVictory, isRetreat: banter == Retreat);
+        ExitCampaign(isVictory, isRetreat: banter is Retreat or Dusk);
     }
 
     /// <summary>After the first battle, which is neither won nor lost.</summary>

@@ -137,7 +137,7 @@ public sealed partial class CampaignController
                     yield break;
                 }
                 EndTurnUpdate();
-                if (TurnsPassed >= LastTurn && !HasTutorial) StartRoutine(Leave(isVictory: false, "dusk"));
+                if (TurnsPassed >= LastTurn && !HasTutorial) StartRoutine(Leave(isVictory: false, Dusk));
                 else ChangeState(CampaignStates.SELECTING_ACTION);
                 if (TurnsPassed == LateTurn) Banter("late");
                 OnTurnEndEvent.Invoke();
