@@ -92,6 +92,7 @@ public sealed partial class CampaignController
     /// <summary>The story that follows pays the gold out at its end.</summary>
     static void PlayStoryAfter(bool isFirstBattle)
     {
+        if (VNDataManager.Instance is null) return;   // rules alone tell no story
         var stories = EventScenesManager.Instance;
         stories?.GetPossibleEndCampaignScenes();
         if (isFirstBattle) VNDataManager.Needed.LoadVNScene("Prologue11", "campaign_after", loadScene: false);

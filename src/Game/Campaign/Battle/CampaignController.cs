@@ -61,7 +61,7 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
     protected override void OnActivated()
     {
         base.OnActivated();
-        SceneService.Needed.OnSceneUnloaded.Add(EndMorning);   // when this one has gone
+        SceneService.Instance?.OnSceneUnloaded.Add(EndMorning);   // when this one has gone; rules alone need no scene
     }
 
     protected override void OnDeactivated() => inputManager?.DeInit(true);
