@@ -15,15 +15,16 @@ string Option(string name, string otherwise) =>
 
 try
 {
-    using var host = new DesktopHost("Fallowmere", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    string first = Option("--scene", "startScene");
+    string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
+    ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
+    using var host = new DesktopHost("Fallowmere", content, first);
     using var only = TakeSaves(host.PersistentFolder);
     HttpService.Transport = ServerAddresses.Current.Game == "" ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
-    if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
+    host.FrameEnded += SetIcon;   // after the first picture, which must not wait for it
     if (Option("--lang", "") is { Length: > 0 } language) SqlText.Choose(language);
     Time.Scale = float.Parse(Option("--pace", "1"));   // for who has seen it often
-    string first = Option("--scene", "startScene");
     if (first != "startScene") host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
-    host.Loop.Scenes.Load(first);
     if (args.Contains("--guest") || args.Contains("--story") || args.Contains("--picture")) host.Loop.Scenes.Loaded.Add(ComeAsGuest);   // for who wants to see something else
     if (Option("--story", "") is { Length: > 0 } story) host.Loop.Scenes.Loaded.Add(PlayStory);   // for writers
     if (Option("--battle", "") is { Length: > 0 } stage) host.FrameEnded += Fight;   // a stage by its number, or "map" for the way there
@@ -62,6 +63,12 @@ try
             RuntimeConsole.Warning($"{file}: {error.Message}");   // playing comes first; saving tells its own troubles
             return null;
         }
+    }
+
+    void SetIcon()
+    {
+        host.FrameEnded -= SetIcon;
+        if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     }
 
     void ComeAsGuest(Scene scene)

@@ -3,15 +3,20 @@ using Fallowmere.Server;
 namespace Fallowmere.LocalServer;
 
 /// <summary>Brings requests to a server in the same program. It works beside the game, so no frame waits for a disk or a password.</summary>
-public sealed class LocalTransport(Host host, LocalGameServer server) : IHttpTransport
+public sealed class LocalTransport : IHttpTransport
 {
     const int Chunk = 1 << 16;
 
-    /// <summary>With its files beside the player's saves.</summary>
-    public LocalTransport(Host host) : this(host, new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)
+    readonly Host host;
+    readonly Lazy<LocalGameServer> server;
+
+    /// <summary>With its files beside the player's saves. It starts with the first request, and not before the first picture.</summary>
+    public LocalTransport(Host host) => (this.host, server) = (host, new(() => new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)
     {
         Content = host.StreamingAssetsFolder, IsForDevelopers = true,   // nobody else comes here
-    }) { }
+    }));
+
+    public LocalTransport(Host host, LocalGameServer server) => (this.host, this.server) = (host, new(server));
 
     public bool IsReachable => true;
 
@@ -20,7 +25,7 @@ public sealed class LocalTransport(Host host, LocalGameServer server) : IHttpTra
         var exchange = new HttpExchange();
         host.InBackground(() =>
         {
-            var reply = server.Handle(request);
+            var reply = server.Value.Handle(request);
             exchange.Reply = reply.File is null ? reply : Deliver(reply, exchange, into);
         });
         return exchange;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Bench;
+using Fallowmere.Core;
 using Fallowmere.LocalServer;
 using Fallowmere.Server;
 using KRVBase;
@@ -12,11 +13,12 @@ var home = Directory.CreateTempSubdirectory("fallowmere-bench-");
 try
 {
     Environment.SetEnvironmentVariable(DesktopHost.HomeVariable, home.FullName);
-    using var host = new DesktopHost("Fallowmere benchmark", Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
+    string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
+    ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
+    using var host = new DesktopHost("Fallowmere benchmark", content, "startScene");
     host.WindowSize = Benchmark.Sizes[0];
     HttpService.Transport = new LocalTransport(host);
     host.Loop.Scenes.Loaded.Add(_ => { if (host.Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true; });
-    host.Loop.Scenes.Load("startScene");
     var benchmark = new SceneObject("Benchmark").Add<Benchmark>();
     benchmark.pictures = args.FirstOrDefault(arg => arg.Contains('/'));
     benchmark.only.AddRange(args.Where(arg => !arg.Contains('/')));

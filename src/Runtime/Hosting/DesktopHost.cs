@@ -23,10 +23,17 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     bool isMinimised, hasFocus = true, isPaused, keepAwake;
     string lastError = "";
 
-    public DesktopHost(string title, string streamingAssets)
+    /// <param name="firstScene">Comes with the first frame. It is read while the window system starts.</param>
+    public DesktopHost(string title, string streamingAssets, string firstScene)
     {
         StreamingAssetsFolder = streamingAssets;
         PersistentFolder = FindPersistentFolder(title);
+        var reading = Task.Run(() =>
+        {
+            var loop = new GameLoop(this);
+            loop.Scenes.Prepare(firstScene);
+            return loop;
+        });
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself
         SDL_SetAppMetadata(title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw Failure("No window system");
@@ -38,11 +45,14 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
         surface = new GlSurface(window);
-        Loop = new GameLoop(this) { Audio = AudioDevice.Open() };
+        var audio = AudioDevice.Open();
+        Loop = reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
+        Loop.Audio = audio;
         Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
         spare = new SpareMemory(Loop, surface.Driver);
         FollowWindow();
+        Loop.Scenes.Load(firstScene);
     }
 
     public GameLoop Loop { get; }

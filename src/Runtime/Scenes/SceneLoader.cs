@@ -7,6 +7,7 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     const int MostRounds = 8;
 
     SceneLoad? asked;
+    (string Name, IReadOnlyList<SceneObject> Roots)? prepared;
 
     public Scene Active { get; private set; } = new("");
 
@@ -18,6 +19,24 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
 
     /// <summary>The new objects are active, none has started yet.</summary>
     public readonly GameEvent<Scene> Loaded = new();
+
+    /// <summary>
+    /// Builds a scene and begins to decode its pictures, while there is time. It comes when it is loaded, unless another one has been
+    /// prepared since.
+    /// </summary>
+    public void Prepare(string name)
+    {
+        if (!templates.HasScene(name)) return;
+        prepared = (name, templates.BuildScene(name));
+        foreach (var root in prepared.Value.Roots) DecodeAhead(root);
+    }
+
+    static void DecodeAhead(SceneObject at)
+    {
+        if (!at.ActiveSelf) return;
+        foreach (var component in at.components) (component as Drawable)?.DecodeAhead();
+        foreach (var child in at.children) DecodeAhead(child);
+    }
 
     /// <summary>At the end of the frame. The last request of a frame wins; an unknown name throws at once.</summary>
     public void Load(string name) => LoadAsync(name).AllowActivation = true;
@@ -87,7 +106,8 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
         Clear(old);   // what the listeners may have made
         if (load.IsRestart) RunState.Reset();
         Active = new Scene(load.Name);
-        var roots = templates.BuildScene(load.Name);
+        var roots = prepared is var (name, ready) && name == load.Name ? ready : templates.BuildScene(load.Name);
+        prepared = null;
         foreach (var root in roots)
         {
             root.FinishBuilding();

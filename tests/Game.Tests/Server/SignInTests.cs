@@ -23,9 +23,10 @@ public sealed class SignInTests : IDisposable
         Directory.Delete(home, recursive: true);
     }
 
-    GameRun Start()
+    GameRun Start(bool isReachable = true)
     {
         var next = new GameRun(home, ("scenes/gameSceneV2.xml", GameRun.EmptyScene), ("scenes/vnScene.xml", GameRun.EmptyScene));
+        next.Wire.IsReachable = isReachable;
         next.Open("startScene");
         return next;
     }
@@ -149,7 +150,8 @@ public sealed class SignInTests : IDisposable
     [Fact]
     public void Without_a_server_the_player_can_try_again()
     {
-        run.Wire.IsReachable = false;
+        run.Dispose();
+        run = Start(isReachable: false);
         run.Host.Until(() => Question == Text("srvrErrorCantConnectText"), 5);
         run.Play(.5);
         Click("No");   // cancel: the start-up asks what to do

@@ -14,18 +14,23 @@ public sealed class MobileStartupController : Component
 
     protected override void OnStarted()
     {
-        TransitionHandler.Needed.FadeInScene(false);
-        TransitionHandler.Needed.OnceClear(() => StartRoutine(StartupSequence()));
+        StartRoutine(StartupSequence());
     }
 
     IEnumerator<Wait> StartupSequence()
     {
-        if (!Try(ReadRecord)) yield break;
-        var signingIn = Get<SignIn>() is { } player ? StartRoutine(player.Run()) : null;
-        yield return Wait.Frame;
-        if (!Try(GameLoader.Instance.LoadDataInstances)) yield break;
-        SoundService.Instance?.PlayBGM("BGMMainMenu");
+        var player = Get<SignIn>();
+        player?.AskTime();
+        var light = StartRoutine(TransitionHandler.Needed.Light());
+        yield return Wait.Frame;   // in which the first picture is drawn
+        bool isReadable = Try(ReadRecord);
+        var signingIn = isReadable && player is not null ? StartRoutine(player.Run()) : null;
+        yield return Wait.For(light);
         double earliest = Time.Now + LastLook;
+        if (!isReadable || !Try(GameLoader.Instance.LoadDataInstances)) yield break;
+        SoundService.Instance?.PlayBGM("BGMMainMenu");
+        yield return Wait.Frame;
+        GameLoop.Current.Scenes.Prepare(GameConstants.SCENE_MAIN_MENU);
         if (signingIn is not null) yield return Wait.For(signingIn);
         if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
         yield return Wait.Until(() => Time.Now >= earliest);

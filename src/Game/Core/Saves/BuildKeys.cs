@@ -20,6 +20,13 @@ public sealed record BuildKeys(string SecurityKey, string SECURITY_SALT, string 
         set => current = value;
     }
 
+    /// <summary>The first use of the ciphers takes as long as opening a window: done on another thread meanwhile, it costs nothing.</summary>
+    public static void Wake(string content)
+    {
+        Current = Load(Path.Combine(content, FileName));
+        KRVBase.KRVBaseUtilities.DecryptVNScenes(KRVBase.KRVBaseUtilities.EncryptVNScenes(""));
+    }
+
     public static BuildKeys Load(string path)
     {
         BuildKeys? keys = JsonSerializer.Deserialize<BuildKeys>(File.ReadAllText(path));

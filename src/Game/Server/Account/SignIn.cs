@@ -25,6 +25,9 @@ public sealed class SignIn : Component
     /// <summary>The server does not take the old session any longer.</summary>
     bool isExpired;
 
+    /// <summary>The first question, which needs no account.</summary>
+    HttpTask? time;
+
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
 
     /// <summary>The keys that open it are there too.</summary>
@@ -37,15 +40,18 @@ public sealed class SignIn : Component
         return new SignIn { asGuest = true }.Run();
     }
 
+    /// <summary>Every question takes its time, so the first one is asked while the game still reads and draws.</summary>
+    public void AskTime() => time = ServerService.Needed.GetTime(0, null);
+
     public IEnumerator<Wait> Run()
     {
         FindLostAccount();
         GameStateManager.Needed.m_GB_DEFAULT.player_key = Record.playerKey;
         while (serverTime == 0 && !isAlone)
         {
-            var time = ServerService.Needed.GetTime(0, null);
-            yield return time.UntilDone;
-            serverTime = time.Response?.Time ?? 0;
+            if (time is null) AskTime();
+            yield return time!.UntilDone;   // asked one line above
+            (serverTime, time) = (time.Response?.Time ?? 0, null);
             if (serverTime == 0) yield return Wait.For(Retry("srvrErrorCantConnectText"));
         }
         while (!PlayerAccount.IsSignedIn && !isAlone)

@@ -48,7 +48,7 @@ public sealed class HttpService : KRVSingletonBase<HttpService>
     /// </summary>
     protected override void Tick()
     {
-        if (tasks.Count == 0 || isRunning || PopupService.Instance is not { } popups) return;
+        if (tasks.Count == 0 || isRunning || PopupService.Instance is not { } popups || !GameLoader.Instance.resourcesLoaded) return;   // until then there are no words
         if (offlineQuestion.Live() is { } open)
         {
             if (popups.PopupStack.TryPeek(out var top) && top.popup == open) return;
