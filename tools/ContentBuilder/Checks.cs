@@ -115,7 +115,12 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Town(Checks all) => new TownTables([.. all.Below("tables", ".csv"), .. all.Below("tables", ".tsv"), .. all.Below("tables", ".txt"), .. all.Below("tables", ".xml")],
         all.Below("story", ".tsv").ToDictionary(source => Path.ChangeExtension(source.Name["story/".Length..], null), source => source.Text),
-        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.Report).Check();
+        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.StoriesOfScreens(), all.Report).Check();
+
+    /// <summary>A place or a lesson may name one: its folder, and the scene beside it.</summary>
+    IEnumerable<string> StoriesOfScreens() => Below("templates", ".xml").Concat(Below("scenes", ".xml")).Where(source => source.Text.Contains("vnSceneRoot"))
+        .SelectMany(source => XElement.Parse(source.Text).DescendantsAndSelf()).Where(element => element.Attribute("vnSceneRoot") is not null)
+        .Select(element => $"{(string?)element.Attribute("vnSceneRoot")}/{(string?)(element.Attribute("vnScene") ?? element.Attribute("vnSceneToLoad"))}");
 
     const string BattleFolder = "tables/Campaign";
 

@@ -6,10 +6,13 @@ namespace Fallowmere.ContentBuilder;
 
 /// <summary>What the heroines do and say each day: a story that never comes or a scene that is not there would be found by a player.</summary>
 /// <param name="stories">The scripts, by FOLDER/SCENE.</param>
-public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary<string, string> stories, IReadOnlyList<GirlController> heroines, Report report)
+/// <param name="lessons">Stories that screens begin.</param>
+public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary<string, string> stories, IReadOnlyList<GirlController> heroines, IEnumerable<string> lessons, Report report)
 {
     /// <summary>Each heroine's folder must have them: the town begins them by these names.</summary>
     static readonly string[] Wanted = [GiftController.FirstLove, GiftController.OcarinaScene, FertilityCanvasController.Scene];
+
+    readonly HashSet<string> begun = [.. GameStories.All, .. lessons];
 
     /// <summary>Knows what the stories of a year can bring about.</summary>
     EventSceneCheck? year;
@@ -34,12 +37,14 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             DemandPossible(weeks, girl._sombreCheck, because: $"{girl.GirlID} has no sad day");
             DemandPossible(weeks, SpecialVariables.WhatSowingDayNeeds(girl.GirlID), because: $"{girl.GirlID} never dances on sowing day");
         }
+        foreach (var (story, row, problem) in year.DeadEnds(begun)) report.Error($"story/{story}.tsv", row, problem);
     }
 
     EventSceneCheck PlayYear(Dictionary<Girls, List<WeeklySchedule>> weeks)
     {
         var rows = tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder))
             .SelectMany(table => EventScenesManager.Parse(table.Text, ErrorsOf(table)), (table, found) => (Table: table, found.Row, found.Scene)).ToList();
+        begun.UnionWith(rows.Select(row => row.Scene.Path));
         var played = new EventSceneCheck(stories, weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
         played.Run(rows.ConvertAll(row => row.Scene), (index, problem) => report.Error(rows[index].Table.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
         return played;
@@ -81,7 +86,9 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
 
     void Demand(Source from, HeroineFiles files, string scene)
     {
-        if (!stories.ContainsKey($"{files.Stories}/{scene}")) report.Error(from.Name, 1, $"there is no story '{files.Stories}/{scene}'");
+        string path = $"{files.Stories}/{scene}";
+        if (!stories.ContainsKey(path)) report.Error(from.Name, 1, $"there is no story '{path}'");
+        begun.Add(path);
     }
 
     Action<int, string> ErrorsOf(Source table) => (row, problem) => report.Error(table.Name, row, problem);

@@ -140,6 +140,18 @@ public sealed class EventSceneTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_epilogue_comes_after_its_ending()
+    {
+        var scripts = new Dictionary<string, string> { ["F/end"] = "toEpilogue\tF/after", ["F/after"] = string.Format(Script, "after"), ["F/lost"] = "toEpilogue\tF/aftr", ["F/alone"] = "" };
+        var year = new EventSceneCheck(scripts, new Dictionary<Girls, List<WeeklySchedule>>(), new Dictionary<Girls, string>());
+        var ending = EventScenesManager.Parse(Table("F/end,ENTER_PLACE,,never"), (_, problem) => throw new FormatException(problem)).Select(found => found.Scene).ToList();
+        year.Run(ending, (_, _) => { });
+        Assert.Contains("'after'", year.WhyNever("after"));
+        Assert.Equal(["F/lost there is no story 'F/aftr' (did you mean 'F/after'?)", "F/alone nothing begins this story"],
+            year.DeadEnds(new HashSet<string> { "F/end", "F/lost" }).Select(end => $"{end.Path} {end.Problem.Split(':')[0]}"));
+    }
+
     [Theory]
     [InlineData("a && !b", null)]
     [InlineData("isNight || placeID = 3", null)]

@@ -220,4 +220,16 @@ public sealed class HeroineRuleTests
     [InlineData(0, 9, false, false)]    // has not seen an ending
     public void Time_can_be_let_go_forwards_only(int month, int day, bool hasSeenEnding, bool can) =>
         Assert.Equal(can, CalendarEventDescScript.CanTravel(new(month, day, 6, 0), new(0, 5, 9, 0), hasSeenEnding));
+
+    [Theory]
+    [InlineData(0, 20, 0, 9, false, true)]     // before it
+    [InlineData(3, 0, 0, 9, true, true)]
+    [InlineData(3, 0, 2, 0, false, true)]      // it is over
+    [InlineData(3, 0, 0, 9, false, false)]     // there first
+    [InlineData(3, 0, 1, 29, false, false)]    // it is today
+    public void Nobody_lets_the_fair_pass(int month, int day, int nowMonth, int nowDay, bool hasBeenThere, bool getsThere)
+    {
+        var reached = CalendarEventDescScript.AsFarAsTheFair(new(month, day, 6, 0), new(nowMonth, nowDay, 9, 0), hasBeenThere);
+        Assert.Equal(getsThere ? (month, day) : (1, 29), (reached.Month, reached.Day));
+    }
 }

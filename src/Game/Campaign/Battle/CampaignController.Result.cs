@@ -95,7 +95,7 @@ public sealed partial class CampaignController
         if (VNDataManager.Instance is null) return;   // rules alone tell no story
         var stories = EventScenesManager.Instance;
         stories?.GetPossibleEndCampaignScenes();
-        if (isFirstBattle) VNDataManager.Needed.LoadVNScene("Prologue11", "campaign_after", loadScene: false);
+        if (isFirstBattle) VNDataManager.Needed.LoadVNScene(GameStories.AfterFirstBattle, loadScene: false);
         else if (stories is { HasPossibleScenes: true, AllGenericCampaignScenes: var isAnyGood })
         {
             if (isAnyGood) stories.PlayRandomScenes(fade: true, willSlowFade: true);

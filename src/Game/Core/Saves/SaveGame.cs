@@ -64,7 +64,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
         files.FinishWrites();
         if (files.FindPlayer(autosave, out _) is not { IsAtItsBeginning: false } game || SlotOf(game) != autosave) return;
-        if (Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => free != promised && !record.ContainsSaveData(free)) is not (> 0 and var slot)) return;
+        if (FreeSlot(promised) is not { } slot) return;
         game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
         files.PersistPlayer(game, slot);
         files.PersistPlayer(game, autosave);
@@ -73,6 +73,10 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         files.FinishWrites();   // the record may be that of the running game, which changes
         QLDataContainerManager.Instance?.MoveTo(autosave, slot);
     }
+
+    /// <summary>The first one in which no game is kept; null when all are taken.</summary>
+    internal static int? FreeSlot(int promised = 0) => GameStateManager.Instance?.GameData is { } record
+        && Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => free != promised && !record.ContainsSaveData(free)) is > 0 and var slot ? slot : null;
 
     /// <summary>The player's own slot that a game is kept in, or else the autosave.</summary>
     internal static int SlotOf(GamePlayer? game) =>

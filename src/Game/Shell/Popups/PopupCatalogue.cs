@@ -153,13 +153,13 @@ public sealed partial class PopupService
         Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas")?.Init(notes, day);
 
     /// <param name="cost">In energy. Without enough of it nothing happens.</param>
-    public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost) => ShowConfirmationPopup(
+    public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost, string question = "travelToText") => ShowConfirmationPopup(
         () => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
         {
             if (spent is not [true]) return;
             CloseAllPopups();
             TownController.Instance?.ProcessSkipToDay(to);
-        }), null, LocalizationService.GetLocalizedText("travelToText", date), LocalizationService.GetLocalizedText("travelCostText", cost));
+        }), null, LocalizationService.GetLocalizedText(question, date), LocalizationService.GetLocalizedText("travelCostText", cost));
 
     public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
         Open<TrainingWindow2Handler>("Popup/TrainingCanvas", window => window.LoadTrainingWindow(stat));

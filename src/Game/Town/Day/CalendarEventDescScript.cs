@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
 
@@ -15,16 +16,23 @@ public sealed class CalendarEventDescScript : Popup
     public SceneObject? noEntryText;
     public Button? skipButton;
 
+    /// <summary>The last Saturday of the harvest. Until the squire has been there, nobody can let it pass.</summary>
+    static readonly MedivalDateTime Fair = new(1, 29, 6, 0);
+
+    bool isFairFirst;
+
     MedivalDateTime calendarDate = new(0, 0, 6, 0);
 
     public void Init(IReadOnlyList<CalendarNote> notes, MedivalDateTime day)
     {
-        calendarDate = day;
+        var now = TimeDataContainer.Instance?.CurrentDateTime ?? day;
+        calendarDate = AsFarAsTheFair(day, now, VNDataManager.Instance?.GetBool("fair_done") == true);
+        isFairFirst = calendarDate != day;
         if (dateText is not null) dateText.Text = day.GetDateString();
         var told = notes.Where(note => note.Text != "").ToList();
         noEntryText?.SetActive(told.Count == 0);
         events?.Fill(told, (CalendarEventCellScript row, CalendarNote note) => row.Show(note));
-        skipButton?.Object.SetActive(CanTravel(day, TimeDataContainer.Instance?.CurrentDateTime ?? day, QLDataContainerManager.Instance?.HasSaveClearData == true));
+        skipButton?.Object.SetActive(CanTravel(calendarDate, now, QLDataContainerManager.Instance?.HasSaveClearData == true));
         Open();
     }
 
@@ -32,7 +40,11 @@ public sealed class CalendarEventDescScript : Popup
     public static bool CanTravel(MedivalDateTime to, MedivalDateTime now, bool hasSeenEnding) =>
         hasSeenEnding && (now.Month > 0 || now.Day >= FirstDays) && to.ToMins() > now.ToMins() && !to.IsSameDay(now);
 
-    public void SkipTimeToThisDate() => PopupService.Needed.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost);
+    public static MedivalDateTime AsFarAsTheFair(MedivalDateTime to, MedivalDateTime now, bool hasBeenThere) =>
+        !hasBeenThere && to.ToMins() > Fair.ToMins() && (now.ToMins() < Fair.ToMins() || now.IsSameDay(Fair)) ? Fair : to;
+
+    public void SkipTimeToThisDate() => PopupService.Needed.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost,
+        isFairFirst ? "fairFirstText" : "travelToText");
 }
 
 public sealed class CalendarEventCellScript : Component

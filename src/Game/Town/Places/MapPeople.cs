@@ -95,6 +95,8 @@ public sealed class PamuChibiController : Component
     const int ComesAt = 18;
     const string Folder = "Pamu", Scene = "pamu_specialscene";
 
+    public const string Story = Folder + "/" + Scene;
+
     public SceneObject? figure;
 
     public static bool IsHere(bool isHerDay, int hour, bool hasMet) => isHerDay && hour >= ComesAt && !hasMet;

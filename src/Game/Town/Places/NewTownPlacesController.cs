@@ -22,6 +22,8 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     /// <summary>NONE while the map is shown.</summary>
     public SpecificLocations CurrentSpecificLocation { get; private set; }
 
+    [NotAuthored] public bool IsBroughtByStory;
+
     public NewTownPlaceController? OpenPlace => Find(CurrentSpecificLocation);
 
     static DayStatuses TimeOfDay => TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING;
@@ -39,10 +41,13 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         Enter(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);   // now, so that a popup which comes with the scene has the keys after it
     }
 
-    /// <summary>A loaded game begins with its card, and the story comes after that.</summary>
+    /// <summary>
+    /// Where a story ends, the next one waits until the squire comes in again: two would be too much of a good thing. One that has taken him
+    /// elsewhere goes on there. A loaded game begins with its card, and what waits comes after that.
+    /// </summary>
     protected override void OnStarted()
     {
-        if (TownController.Instance is not { FromNewLoadgame: true }) TellStory();
+        if (IsBroughtByStory && TownController.Instance is not { FromNewLoadgame: true }) TellStory();
     }
 
     // ---- Ways ----

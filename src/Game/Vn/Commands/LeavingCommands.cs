@@ -54,8 +54,7 @@ public sealed class PlayEpilogueScene : LeavingCommand
 
     void Begin()
     {
-        int slash = epilogueToLoad.IndexOf('/');
-        VNDataManager.Needed.LoadVNScene(epilogueToLoad[..Math.Max(0, slash)], epilogueToLoad[(slash + 1)..], loadScene: false);
+        VNDataManager.Needed.LoadVNScene(epilogueToLoad, loadScene: false);
         SceneService.Needed.LoadScene(VNDataManager.VNScene, afterLoadAction: HideMenu, fadeOut: false);
     }
 
@@ -66,17 +65,32 @@ public sealed class PlayEpilogueScene : LeavingCommand
     }
 }
 
-/// <summary>The credits, and after them the next life of the squire.</summary>
+/// <summary>
+/// The credits, and after them the next life of the squire, in a slot of its own: the evening on which he chose can be gone back to. Who
+/// has now seen all five endings is first asked to supper; his next life waits meanwhile.
+/// </summary>
 [KRVExtensionParseCall("loadCredits")]
 public sealed class PlayCreditsCommand : LeavingCommand
 {
+    /// <summary>The story sets it, as it does those of the endings: for all saves.</summary>
+    public const string SupperSeen = "GLOBAL_SupperSeen";
+
+    static readonly string[] Endings = ["Global_RozyOcarinaRomance", "Global_BeatriceOcarinaRomance", "Global_GiselleOcarinaRomance", "Global_RuzaruOcarinaRomance", "Global_VelOcarinaRomance"];
+
     protected override void Leave(bool fadeOut) => PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
 
     static void BeginAgain()
     {
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
-        QLDataContainerManager.Needed.CreateNewGamePlusSave();
-        QLDataContainerManager.Needed.SetUpGame(fromNGPlus: false);
+        var (game, story) = (QLDataContainerManager.Needed, VNDataManager.Needed);
+        game.GoOnIn(SaveGame.FreeSlot() ?? game.SaveSlot);
+        game.CreateNewGamePlusSave();
+        if (Array.TrueForAll(Endings, story.GetBool) && !story.GetBool(SupperSeen) && VNManager.HasStory(GameStories.Supper))
+        {
+            game.UpdateSaveDataOnNewDay();
+            story.LoadVNScene(GameStories.Supper, loadScene: true);
+        }
+        else game.SetUpGame(fromNGPlus: false);
     }
 }
 

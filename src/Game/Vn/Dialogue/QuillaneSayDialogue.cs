@@ -41,7 +41,8 @@ public class QuillaneSayDialogue : SayDialog
         base.SetCharacter(speaker);
         var look = looks?.Find(speaker?.Name);
         if (GetWriter().Get<WriterAudio>() is { } sound) (sound.Speaker, sound.Pitch) = (look?.name ?? "", look?.pitch ?? 1);
-        if (heart is not null && GirlsDataContainer.Instance?.GetGirl(look?.girlID ?? Girls.NOTGIRL) is { } girl) heart.Init(girl.girlData.GetHighestAnimatedArc());
+        if (heart is not null && GirlsDataContainer.Instance?.GetGirl(look?.girlID ?? Girls.NOTGIRL) is { } girl) 
+            heart.Init(VNDataManager.Instance?.SceneToLoad == GameStories.Supper ? (int)GirlData.ArcNumber.Four : girl.girlData.GetHighestAnimatedArc());
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
         PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? SideOf(onStage) : FreeSide());

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Town;
+using Plotwick;
 
 namespace Fallowmere.Vn;
 
@@ -19,25 +20,44 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     const int FirstHour = 6, LastHour = 23;
 
-    /// <summary>The day, the battles and the skills set these themselves.</summary>
-    static readonly string[] SetByTheGame = ["campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven"];
+    /// <summary>The day, the battles, the skills and the credits set these themselves.</summary>
+    static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven"];
 
     /// <summary>The values that a variable can come to hold; at first each holds 0.</summary>
     readonly Dictionary<string, HashSet<int>> values = SetByTheGame.ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
 
+    /// <summary>Those that some ending has led to.</summary>
+    readonly HashSet<string> epilogues = [];
+
     /// <param name="report">Told the index of a scene and what is wrong with it.</param>
     public void Run(IReadOnlyList<EventScene> scenes, Action<int, string> report)
     {
-        var told = scenes.Select(scene => scene.Path).ToHashSet();
-        foreach (var (path, script) in stories)
-            if (!told.Contains(path)) Play(script);   // begun by the town, or by another story
+        var told = scenes.Select(scene => scene.Path).Concat(stories.Values.SelectMany(EpiloguesOf).Select(epilogue => epilogue.Path)).ToHashSet();
+        foreach (string path in stories.Keys)
+            if (!told.Contains(path)) Play(path);   // begun by the town
 
         var waiting = Enumerable.Range(0, scenes.Count).ToList();
-        while (waiting.RemoveAll(index => CanHold(ConditionsOf(scenes[index])) && Play(stories.GetValueOrDefault(scenes[index].Path, ""))) > 0) { }
+        while (waiting.RemoveAll(index => CanHold(ConditionsOf(scenes[index])) && Play(scenes[index].Path)) > 0) { }
         foreach (int index in waiting) report(index, $"can never begin: {WhatIsMissing(ConditionsOf(scenes[index]), except: scenes[index].hasAlreadyPlayedCondition.HasPlayerVariable)}");
         for (int i = 0; i < scenes.Count; i++)
             foreach (string mistake in Mistakes(scenes[i])) report(i, mistake);
     }
+
+    /// <summary>Stories that nobody would ever see, and ways that lead nowhere.</summary>
+    /// <param name="begun">Those that tables, the town and the game begin.</param>
+    public IEnumerable<(string Path, int Row, string Problem)> DeadEnds(IReadOnlySet<string> begun)
+    {
+        var ways = stories.SelectMany(story => EpiloguesOf(story.Value), (story, epilogue) => (From: story.Key, epilogue.Row, To: epilogue.Path)).ToList();
+        foreach (var (from, row, to) in ways)
+            if (!stories.ContainsKey(to)) yield return (from, row, $"there is no story '{to}'{Spelling.Closest(to, stories.Keys)}");
+        foreach (string path in stories.Keys.Except(begun).Except(ways.Select(way => way.To)))
+            yield return (path, 1, $"nothing begins this story: give it a row in a table of '{EventScenesManager.Folder}'");
+        if (stories.TryGetValue(GameStories.Supper, out string? supper) && !Sets(supper).Any(set => set.Name == PlayCreditsCommand.SupperSeen))
+            yield return (GameStories.Supper, 1, $"would come after each ending: it never sets '{PlayCreditsCommand.SupperSeen}'");
+    }
+
+    static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) => script.Split('\n').Select((row, i) => (Row: i + 1, Fields: row.TrimEnd('\r').Split('\t')))
+        .Where(row => row.Fields is ["toEpilogue", _, ..]).Select(row => (row.Row, row.Fields[1]));
 
     /// <summary>For the other tables, once the year has been played: why a condition can never hold. Null when it can.</summary>
     public string? WhyNever(string condition) => condition == "" || MyParser.Read(condition, out _) is null || CanHold([condition]) ? null : WhatIsMissing([condition]);
@@ -65,9 +85,13 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     // ---- Variables ----
 
+    /// <summary>With the epilogue that it leads to.</summary>
     /// <returns>True, to fit into a condition.</returns>
-    bool Play(string script)
+    bool Play(string path)
     {
+        string script = stories.GetValueOrDefault(path, "");
+        foreach (var (_, epilogue) in EpiloguesOf(script))
+            if (epilogues.Add(epilogue)) Play(epilogue);
         foreach (var (name, value) in Sets(script))
         {
             if (!values.TryGetValue(name, out var known)) values[name] = known = [0];

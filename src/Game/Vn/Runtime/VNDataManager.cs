@@ -122,6 +122,15 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         if (loadScene) SceneService.Needed.LoadScene(VNScene, fadeOut: false);
     }
 
+    /// <param name="key">Folder "/" scene.</param>
+    public void LoadVNScene(string key, bool loadScene)
+    {
+        var (folder, scene) = Split(key);
+        LoadVNScene(folder, scene, loadScene);
+    }
+
+    static (string Folder, string Scene) Split(string key) => key.IndexOf('/') is var slash && slash < 0 ? ("", key) : (key[..slash], key[(slash + 1)..]);
+
     /// <summary>Plays a scene without a game around it, for whoever writes it.</summary>
     /// <param name="key">Folder "/" scene.</param>
     /// <param name="time">Hour and minute, as 1330.</param>
@@ -129,8 +138,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     {
         TimeDataContainer.Needed.SetDateTime(time / 100, time % 100);
         if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
-        int slash = key.IndexOf('/');
-        var (folder, scene) = (key[..Math.Max(0, slash)], key[(slash + 1)..]);
+        var (folder, scene) = Split(key);
         SceneDownloaderHelper.LoadScene(folder, scene, () => LoadVNScene(folder, scene, loadScene: true, isDebug: true));
     }
 

@@ -15,9 +15,6 @@ public sealed partial class VNManager : LastEnabled<VNManager>
 {
     public const string SceneStartMessage = "StartScene";
 
-    /// <summary>The first scene of a new game, which is asked for without a name.</summary>
-    const string PrologueFolder = "Prologue11", Prologue = "tutorial1-1";
-
     const string TitleScene = "mainMenuScene";
 
     /// <summary>Seconds without a command after which a scene counts as stuck. Choices start their block a moment late.</summary>
@@ -66,7 +63,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         DeleteCurrentScene();
         try
         {
-            PlayScript(TakeGeneratedScript() ?? StoredScript(key));
+            PlayScript(TakeGeneratedScript() ?? StoredScript(key) ?? throw new FileNotFoundException("there is no such script"));
         }
         catch (Exception error)
         {
@@ -83,13 +80,14 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         return script;
     }
 
-    static string StoredScript(string key)
+    static string? StoredScript(string key)
     {
+        if (key is "" or "/") key = GameStories.Prologue;
         var (folder, scene) = key.Split('/') is [var first, var second] ? (first, second) : ("", key);
-        if (scene == "") (folder, scene) = (PrologueFolder, Prologue);
-        return AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene)
-            ?? throw new FileNotFoundException("there is no such script");
+        return AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene);
     }
+
+    public static bool HasStory(string key) => StoredScript(key) is not null;
 
     void PlayScript(string script)
     {
