@@ -1,166 +1,154 @@
 using Fallowmere.Core;
-using Fallowmere.Shell;
+using Fallowmere.Lives;
 using Fallowmere.Town;
-using Fallowmere.Tutorial;
 using Fallowmere.Vn;
-using Plotwick;
 
 namespace Fallowmere.Game.Tests.Town;
 
-/// <summary>A squire who looks everywhere, talks to everybody and goes to bed at night.</summary>
+/// <summary>Squires who live until the harvest fair, and on from there.</summary>
 public sealed class TownLifeTests : IDisposable
 {
-    const string Town = "gameSceneV2";
-    const double LongestWait = 40;   // of play, for whatever may pass between two things that he does
+    const int DaysToTheFair = 59, AllPlaces = 13;
 
     static readonly int[] Hours = [7, 10, 14, 18, 21];
 
     readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
-    readonly List<string> errors = [];
     readonly HashSet<SpecificLocations> entered = [];
-    readonly HashSet<string> told = [];
     readonly GameRun run;
-    string doing = "";
+    readonly Squire squire;
 
     public TownLifeTests()
     {
-        RuntimeConsole.MessagePrinted += Listen;
         run = new(home);
+        squire = new(run);
+        squire.BeginGame();
     }
 
     public void Dispose()
     {
-        RuntimeConsole.MessagePrinted -= Listen;
+        squire.Dispose();
         run.Dispose();
         Directory.Delete(home, recursive: true);
     }
 
-    void Listen(MessageKind kind, string text, string stack)
+    static EventScenesManager Stories => EventScenesManager.Needed;
+    static QLDataContainerManager Game => QLDataContainerManager.Needed;
+
+    /// <summary>He looks everywhere and talks to everybody. In the end he stays with each of the five, one after the other.</summary>
+    [Fact]
+    public void A_friend_of_all_meets_every_story_and_every_ending()
     {
-        if (kind is MessageKind.Error or MessageKind.Exception) errors.Add($"{Now.GetAnalyticsDateTime()}, {doing}: {text}");
+        for (int day = 0; day < DaysToTheFair; day++)
+        {
+            foreach (int hour in Hours) SpendHour(hour, hour + day, talks: true);
+            squire.Sleep();
+        }
+        SpendTheEvening();
+
+        Assert.All(GirlsDataContainer.Needed.GirlsList, girl => Assert.True(girl.WillShow, $"{girl.GirlID} was never met"));
+        Assert.Equal(AllPlaces, entered.Count);
+        HasMet(scene => !IsForTheLonely(scene));
+
+        int slot = Game.SaveSlot;
+        foreach (string ending in Endings)
+        {
+            squire.Do("go back to the fair", () => Game.OpenGame(slot, () => Game.SetUpGame(false)));
+            var girl = GirlsDataContainer.Needed.GetGirl(Stories.GetEventSceneByPath(ending)!.targetGirlCondition.TargetGirl)!;
+            squire.Enter(SpecificLocations.PLAZA);
+            squire.WantsToStay = true;
+            squire.Meet(girl);
+            BeginsAgain();
+            Assert.True(girl.Cleared && girl.girlData.GetHighestArc() == (int)GirlData.ArcNumber.Four, $"{girl.GirlID} has forgotten him");
+            Assert.False(VNDataManager.Needed.GetBool(girl.LockinVariable));
+        }
+        Assert.Empty(squire.Errors);
     }
 
-    static MedivalDateTime Now => TimeDataContainer.Instance?.CurrentDateTime ?? new(0, 0, 0, 0);
-    static EventScenesManager Stories => EventScenesManager.Instance!;   // lives as long as the game
+    /// <summary>He does what the map tells him to, and never a word more.</summary>
+    [Fact]
+    public void Who_has_no_friends_has_a_fair_and_an_ending()
+    {
+        for (int day = 0; day < DaysToTheFair; day++)
+        {
+            foreach (int hour in Hours) SpendHour(hour, place: null, talks: false);
+            squire.Sleep();
+        }
+        squire.WantsToStay = true;
+        SpendTheEvening();
+
+        HasMet(scene => scene.DirRoot == "Fair" || IsForTheLonely(scene));
+        if (Stories.GetEventSceneByPath("Special/quiet") is not null) BeginsAgain();
+        Assert.Empty(squire.Errors);
+    }
 
     [Fact]
-    public void Sixty_days_bring_everybody_and_every_story()
+    public void Who_goes_to_bed_at_two_has_his_fair()
     {
-        run.OpenTitle();
-        QLDataContainerManager.Instance!.StartNewGame();
-        Settle();
-        for (int day = 1; day < 60; day++)
+        for (int day = 0; day < DaysToTheFair; day++)
         {
-            foreach (int hour in Hours) SpendHour(hour, day);
-            Sleep();
+            TimeDataContainer.Needed.SetDateTime(14, 0);
+            squire.Sleep();
         }
-
-        Assert.Empty(errors);
-        Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.True(girl.WillShow, $"{girl.GirlID} was never met"));
-        Assert.Empty(Enum.GetValues<SpecificLocations>().Where(place => place != SpecificLocations.NONE).Except(entered));
-        if (told.Contains("Town/five_sentences")) told.Add("Town/soup");   // tells the same to whoever has not found it out
-        Assert.Empty(Stories.EventScenes.Where(IsDueInTwoMonths).Select(scene => scene.Path).Except(told).Distinct());
+        HasMet(scene => scene.DirRoot == "Fair" && !scene.targetGirlCondition.IsConditionActive);
+        Assert.Empty(squire.Errors);
     }
 
-    /// <summary>Battles and training have their own stories.</summary>
-    static bool IsDueInTwoMonths(EventScene scene) => scene.EventTiming is EventTimings.START_DAY or EventTimings.TALK_GIRL or EventTimings.ENTER_PLACE
-        && scene.eventDayCondition.TargetMonth < 2;
+    /// <summary>Of the stories of two months. Battles and training have their own, and some are for a second life.</summary>
+    void HasMet(Func<EventScene, bool> test) => Assert.Equal("", string.Join(' ', Stories.EventScenes
+        .Where(scene => scene.EventTiming is EventTimings.START_DAY or EventTimings.TALK_GIRL or EventTimings.ENTER_PLACE && scene.eventDayCondition.TargetMonth < 2
+            && !scene.eventVariablesCondition.conditionToParse.Contains("PlayerAlreadyClearedGame") && test(scene))
+        .Select(scene => scene.Path).Except(squire.Told).Distinct()));
+
+    /// <summary>A friend has found out by himself, and on the evening of the fair he hears something else.</summary>
+    static bool IsForTheLonely(EventScene scene) => scene.Path == "Town/soup" || scene.Path.StartsWith("Fair/night_", StringComparison.Ordinal);
+
+    /// <summary>Those that begin with a word to somebody.</summary>
+    static List<string> Endings => [.. Stories.EventScenes.Where(scene => scene.EventTiming == EventTimings.TALK_GIRL
+        && AssetService.Needed.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{scene.DirRoot}", scene.EventName)?.Contains("toEpilogue") == true).Select(scene => scene.Path).Distinct()];
 
     // ---- His day ----
 
-    void SpendHour(int hour, int day)
+    /// <summary>Goes wherever a story waits, and then to one more place.</summary>
+    /// <param name="place">Its number; null: he stays where he is.</param>
+    void SpendHour(int hour, int? place, bool talks)
     {
-        if (Now.Hour < hour) TimeDataContainer.Instance!.SetDateTime(hour, 0);
-        var place = PlaceWithStory() ?? (SpecificLocations)(1 + (day * Hours.Length + hour) % 13);
-        Do($"enter {place}", () => NewTownPlacesController.Instance!.TransitionsToSpecificPlace(place));
+        if (Squire.Now.Hour < hour) TimeDataContainer.Needed.SetDateTime(hour, 0);
+        HashSet<EventScene> tried = [];
+        while (Stories.DailyScenePool.FirstOrDefault(scene => IsWaiting(scene, talks) && tried.Add(scene)) is { } scene) LookAround(scene.locationCondition.TargetLocation, talks);
+        if (place is { } number) LookAround((SpecificLocations)(1 + number % AllPlaces), talks);
+    }
+
+    static bool IsWaiting(EventScene scene, bool talks) => (scene.EventTiming == EventTimings.ENTER_PLACE || talks && scene.EventTiming == EventTimings.TALK_GIRL)
+        && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass && scene.eventVariablesCondition.Pass && scene.locationCondition.IsConditionActive;
+
+    void LookAround(SpecificLocations place, bool talks)
+    {
+        squire.Enter(place);
         entered.Add(place);
         bool hasTalked = false;
-        foreach (var girl in GirlsDataContainer.Instance!.GetGirlsInArea(place).Where(girl => girl.WillShow).ToList())
+        foreach (var girl in talks ? Squire.People : [])
         {
             if (hasTalked && Stories.GetNearestSceneForGirl(girl.GirlID) is not { EventTiming: EventTimings.TALK_GIRL }) continue;
-            Meet(girl, day);
+            squire.Meet(girl);
             hasTalked = true;
         }
     }
 
-    static SpecificLocations? PlaceWithStory()
+    /// <summary>A word with everybody at the fair, and then home.</summary>
+    void SpendTheEvening()
     {
-        foreach (var scene in Stories.DailyScenePool)
-            if (scene.EventTiming is EventTimings.ENTER_PLACE or EventTimings.TALK_GIRL && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass
-                && scene.eventVariablesCondition.Pass && scene.locationCondition.IsConditionActive) return scene.locationCondition.TargetLocation;
-        return null;
+        squire.Enter(SpecificLocations.PLAZA);
+        foreach (var girl in Squire.People) squire.Meet(girl);
+        squire.Enter(SpecificLocations.FARM_HOUSE_EXTERIOR);
     }
 
-    /// <summary>A story, or small talk, or a present.</summary>
-    void Meet(GirlController girl, int day)
+    /// <summary>The fifth day, once more, and the fair is still to come.</summary>
+    void BeginsAgain()
     {
-        string name = girl.girlData.CharacterName;
-        Do($"talk to {name}", () =>
-        {
-            if (day % 2 == 0) run.Host.Click($"Heroines/{name}");
-            else ChooseByKeys(name);
-        });
-        if (TopicsController.Instance is null) return;
-        if (day % 3 == 0 && !girl.alreadyGiftedToday && InventoryDataContainer.Instance!.m_Items.Count > 0)
-        {
-            Do("open the satchel", () => run.Host.Press(Key.Backspace));
-            Do("give something", () => run.Host.Click(run.Host.Reachable().First(control => control.Name == "Gift")));
-        }
-        else if (run.Host.Reachable().Where(control => control.Name == "Topic").ToList() is { Count: > 0 } topics)
-            Do("ask something", () => run.Host.Click(topics[day % topics.Count]));
-        else Do("say goodbye", () => run.Host.Press(Key.Escape));
-    }
-
-    /// <summary>Here and there, until she is chosen.</summary>
-    void ChooseByKeys(string name)
-    {
-        Key[] ways = [Key.Up, Key.Right, Key.Down, Key.Left];
-        var random = new Random(1);
-        for (int step = 0; step < 300 && EventSystem.Current.Selected?.Name != name; step++) run.Host.Press(random.GetItems(ways, 1)[0]);
-        Assert.Equal(name, EventSystem.Current.Selected?.Name);
-        run.Host.Press(Key.Enter);
-    }
-
-    void Sleep() => Do("sleep", () => TownController.Instance!.ProcessEndDay(saveGame: true));
-
-    // ---- Playing on until he can do something again ----
-
-    void Do(string what, Action action)
-    {
-        doing = what;
-        action();
-        Settle();
-    }
-
-    void Settle()
-    {
-        run.Host.Frames(2);
-        for (double left = LongestWait; !IsFree; left -= 1 / 30.0)
-        {
-            Assert.True(left > 0, $"Nothing goes on after: {Now.GetAnalyticsDateTime()}, {doing}, in {SceneService.Instance?.CurrentScene}, story {VNDataManager.Instance?.SceneToLoad}, popup {PopupService.Instance?.PopupStack.FirstOrDefault()?.popup.Name}");
-            ReadOn();
-            run.Host.Frames(1, 1 / 30f);
-        }
-    }
-
-    static bool IsFree => SceneService.Instance?.CurrentScene == Town
-        && TransitionHandler.Instance is { Transitioning: false } transition && !transition.HasInputBlock() && !transition.IsScreenBlack()
-        && (TopicsController.Instance is not null || PopupService.Instance?.CheckIfHasPopup() == false && TownController.Instance?.townSayDialogue is not { IsActive: true });
-
-    void ReadOn()
-    {
-        if (TutorialManager.IsTutorial && TutorialManager.Instance is { } lessons) lessons.RunTutorialPhase(TUTORIAL_PHASES.ZERO);   // he has no time for that
-        else if (run.Host.Reachable().FindLast(control => control.Path.StartsWith("ConfirmationCanvas/Panel", StringComparison.Ordinal)) is { } answer) run.Host.Click(answer);
-        else if (VNManager.Instance is { } story)
-        {
-            if (story.VN_Status != VN_STATUSES.ENDIING) told.Add(VNDataManager.Instance!.SceneToLoad);
-            if (MenuDialog.GetMenuDialog() is { IsAsking: true })
-            {
-                if (run.Host.Reachable().FindLast(control => control.Get<MenuDialogChoice>() is not null) is { } choice) run.Host.Click(choice);
-            }
-            else if (story is { IsNormalMode: true, VN_Status: VN_STATUSES.RUNNING }) story.ToggleInstaSkip();
-            else run.Host.Press(Key.Space);
-        }
-        else if (TownController.Instance?.townSayDialogue is { IsActive: true } && TopicsController.Instance is null) run.Host.Press(Key.Space);
+        if (run.Loop.Scenes.Active.Name == GameConstants.SCENE_MAIN_MENU) squire.Do("continue", () => run.Host.Click("Continue"));   // there was a supper
+        Assert.Equal((0, 4, true), (Squire.Now.Month, Squire.Now.Day, Game.HasSaveClearData));
+        squire.Told.Clear();
+        squire.Do("let time pass until the fair", () => TownController.Needed.ProcessSkipToDay(new(1, DaysToTheFair % 30, 6, 0)));
+        Assert.Contains("Fair/knock", squire.Told);
     }
 }

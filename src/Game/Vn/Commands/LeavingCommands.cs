@@ -98,7 +98,9 @@ public sealed class PlayCreditsCommand : LeavingCommand
 [KRVExtensionParseCall("toTitle")]
 public sealed class ToTitleCommand : LeavingCommand
 {
-    protected override void Leave(bool fadeOut) => SceneService.Needed.LoadScene("TYLetterScene", fadeOut: fadeOut);
+    public const string Letter = "TYLetterScene";
+
+    protected override void Leave(bool fadeOut) => SceneService.Needed.LoadScene(Letter, fadeOut: fadeOut);
 }
 
 [KRVExtensionParseCall("loadEndDemoScene")]
