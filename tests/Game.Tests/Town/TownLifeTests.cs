@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Lives;
 using Fallowmere.Town;
 using Fallowmere.Vn;
+using Plotwick;
 
 namespace Fallowmere.Game.Tests.Town;
 
@@ -61,6 +62,7 @@ public sealed class TownLifeTests : IDisposable
             Assert.True(girl.Cleared && girl.girlData.GetHighestArc() == (int)GirlData.ArcNumber.Four, $"{girl.GirlID} has forgotten him");
             Assert.False(VNDataManager.Needed.GetBool(girl.LockinVariable));
         }
+        Assert.Equal(Endings.Count == GirlsDataContainer.Needed.GirlsList.Count, VNDataManager.Needed.GetBool(PlayCreditsCommand.SupperSeen));
         Assert.Empty(squire.Errors);
     }
 

@@ -32,6 +32,7 @@ public sealed partial class QLDataContainerManager
     public void CreateNewGamePlusSave()
     {
         TimeDataContainer.Needed.SetDateTime(new(0, 4, 6, 0));
+        PlayerDataContainer.Needed.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);   // he wakes up
         GameUtility.GetGamePlayer().NewGamePlusCount++;
         CheckAndGiveOcarina();
         if (VNDataManager.Instance is { VNData: { } variables } story)
