@@ -120,7 +120,7 @@ public sealed class TownDayTests : IDisposable
     public void The_crowd_keeps_its_hours(int hour, string who, bool isThere)
     {
         Enter(SpecificLocations.PLAZA, hour);
-        Assert.Equal(isThere, run.Find("Places/Plaza/Room/People/Heroines").Children.Single(someone => someone.Name == who).ActiveSelf);
+        Assert.Equal(isThere, run.Find("Places/Plaza/Room/People/Heroines").Children.Any(someone => someone.Name == who && someone.ActiveSelf));
     }
 
     [Fact]

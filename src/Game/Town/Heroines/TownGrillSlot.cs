@@ -49,9 +49,13 @@ public sealed class TownGrillSlot : Component
         Object.SetActive(true);
     }
 
-    /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>
-    static string Standing(Girls girl) =>
-        TimeDataContainer.Instance?.CurrentDateTime is { } now && (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 ? "Stand2" : "Stand";
+    /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day. On the evening of the fair she is dressed for it.</summary>
+    static string Standing(Girls girl) => TimeDataContainer.Instance?.CurrentDateTime switch
+    {
+        { Month: 1, Day: 29, DayStatus: DayStatuses.EVENING } => "Fair",
+        { } now when (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 => "Stand2",
+        _ => "Stand",
+    };
 
     protected override void Tick() => nameTag?.SetActive(Get<Button>() is { State: not (ControlState.Normal or ControlState.Disabled) });
 
