@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Town;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Vn;
@@ -43,6 +44,19 @@ public sealed class EndSceneTests
             "You noted Giselle’s birthday in your calendar.",
         ], Read(stage));
         Assert.Equal(gold + 40, PlayerDataContainer.Instance!.Gold);
+    }
+
+    /// <summary>The last arc only after some scenes of hers, and one at a time.</summary>
+    [Theory]
+    [InlineData("rozy_arc1", 0, true)]
+    [InlineData("rozy_arc1 rozy_arc2", 0, true)]
+    [InlineData("rozy_arc4", -1, false)]
+    [InlineData("", -1, false)]
+    public void A_new_arc_moves_her_heart(string reached, int heart, bool isTold)
+    {
+        using var stage = new ReadingStage([.. reached.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(arc => $"setVariable\t{arc}\t\t1"), "modifyRelationship\tRozy\t3", "endScene"]);
+        Assert.Equal(isTold, Read(stage).Exists(line => line.EndsWith("closer to you than before.")));
+        Assert.Equal(heart, GirlsDataContainer.Needed.GetGirl(Girls.FARMER)!.girlData.GetHighestAnimatedArc());
     }
 
     [Fact]

@@ -41,6 +41,29 @@ public sealed class EndingTests : IDisposable
         Assert.False(GameMenuUI.Instance!.Get<CanvasGroup>()!.IsInteractable);
     }
 
+    /// <summary>Seen again, a story leads back and not away.</summary>
+    [Theory]
+    [InlineData("toEpilogue\tNurse/last_hour")]
+    [InlineData("loadCredits")]
+    [InlineData("toTitle")]
+    public void A_replayed_ending_ends_where_it_began(string row)
+    {
+        List<string> errors = [];
+        RuntimeConsole.MessagePrinted += Listen;
+        VNDataManager.Instance!.SetSceneData(new("Nurse/ending", "", ["Start"], "Start"));
+        VNDataManager.Instance.DynamicSceneRaw = "createBlock\tStart\n" + row;
+        run.Open(VNDataManager.VNScene);
+        run.Play(3);
+        RuntimeConsole.MessagePrinted -= Listen;
+        Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
+        Assert.Empty(errors);
+
+        void Listen(MessageKind kind, string text, string stack)
+        {
+            if (kind is MessageKind.Error or MessageKind.Exception) errors.Add(text);
+        }
+    }
+
     [Fact]
     public void A_film_ends_at_the_second_click()
     {

@@ -29,7 +29,8 @@ public sealed record EndSceneNotif(string SayText, string Sound = "", Girls Girl
         }
         box.SetNickname("");
         box.SetSpeakingCharacter(Girl);
-        if (Heart != HeartEffect.None) box.IncreaseHeart(isArc: Heart == HeartEffect.ReachesArc);
+        if (Heart == HeartEffect.Grows) box.WaifuNamePanel?.DoIncreaseAnimate();
+        if (Heart == HeartEffect.ReachesArc) box.WaifuNamePanel?.DoArcUpAnimate(Girl);
         box.ShowUI();
         box.Say(SayText, done: callback);
     }
@@ -138,11 +139,8 @@ public sealed class EndSceneNotices(VNManager manager)
     {
         if (GirlsDataContainer.Instance?.GetGirl(girl)?.girlData is not { } data) return false;
         int highest = data.GetHighestArc();
-        if (data.GetHighestAnimatedArc() >= highest) return false;
-        if (highest == (int)GirlData.ArcNumber.Four
-            && !(int.TryParse(VNDataManager.Instance?.GetData(GirlData.GetArcScenesVar(girl)), CultureInfo.InvariantCulture, out int scenes) && scenes > 2)) return false;
-        data.AnimateNextArc();
-        return true;
+        return data.GetHighestAnimatedArc() < highest && (highest != (int)GirlData.ArcNumber.Four
+            || int.TryParse(VNDataManager.Instance?.GetData(GirlData.GetArcScenesVar(girl)), CultureInfo.InvariantCulture, out int scenes) && scenes > 2);
     }
 
     // ---- Gold and items ----

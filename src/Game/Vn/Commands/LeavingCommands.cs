@@ -20,7 +20,8 @@ public abstract class LeavingCommand : Command
     {
         if (VNDataManager.Instance is { HasTargetSceneData: true })
         {
-            Continue();
+            if (this == ParentBlock.CommandList[^1]) ParentBlock.GoTo(VNManager.AddEnd(GetFlowchart()));
+            else Continue();
             return;
         }
         if (VNManager.Instance is { } manager)

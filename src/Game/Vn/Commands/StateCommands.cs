@@ -120,7 +120,7 @@ namespace Fallowmere.Vn
             player.SetPlayerLocation(targetLocation.Node());
             // Nobody can stand at the gate: the castle opens with its hall.
             player.SetPlayerLocation(targetLocation == SpecificLocations.CASTLE_GATE ? SpecificLocations.CASTLE_HALL : targetLocation);
-            VNManager.Instance?.WhenBack(() =>
+            if (VNDataManager.Instance is { HasTargetSceneData: false }) VNManager.Instance?.WhenBack(() =>
             {
                 if (NewTownPlacesController.Instance is { } town) town.IsBroughtByStory = true;
             });

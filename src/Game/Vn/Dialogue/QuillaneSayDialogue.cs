@@ -23,8 +23,8 @@ public class QuillaneSayDialogue : SayDialog
     /// <summary>Where the name of somebody stands who is on no stage: 0 at the left, .5 in the middle, 1 at the right.</summary>
     public float offStageSide = Middle;
 
-    /// <summary>Beside a heroine's name.</summary>
-    public GirlHeartScript? heart;
+    /// <summary>Knows the hearts of the heroines.</summary>
+    public WaifuNamePanelScript? WaifuNamePanel;
 
     protected override void OnActivated()
     {
@@ -41,8 +41,7 @@ public class QuillaneSayDialogue : SayDialog
         base.SetCharacter(speaker);
         var look = looks?.Find(speaker?.Name);
         if (GetWriter().Get<WriterAudio>() is { } sound) (sound.Speaker, sound.Pitch) = (look?.name ?? "", look?.pitch ?? 1);
-        if (heart is not null && GirlsDataContainer.Instance?.GetGirl(look?.girlID ?? Girls.NOTGIRL) is { } girl) 
-            heart.Init(VNDataManager.Instance?.SceneToLoad == GameStories.Supper ? (int)GirlData.ArcNumber.Four : girl.girlData.GetHighestAnimatedArc());
+        if (look is { girlID: not Girls.NOTGIRL and var girl }) WaifuNamePanel?.InitializeHeart(girl);
         if (ribbon is null) return;
         ribbon.Sprite = Resources.Find<Sprite>("ui/Ribbon" + (look?.name ?? KRVCommandConverter.DefaultSpeaker));
         PlaceRibbon(SplitCharacterController.Instance?.GetCharacterOnStage(speaker) is { IsShown: true } onStage ? SideOf(onStage) : FreeSide());
@@ -63,7 +62,7 @@ public class QuillaneSayDialogue : SayDialog
         base.SetCharacterName(name);
         if (nameText is not null) nameText.Text = name;
         ribbon?.Object.SetActive(!string.IsNullOrWhiteSpace(name));
-        heart?.Object.SetActive(false);
+        WaifuNamePanel?.setHeartActive(false);
     }
 
     const float Left = 0, Middle = .5f, Right = 1;
@@ -92,9 +91,4 @@ public class QuillaneSayDialogue : SayDialog
         rect.Pivot = rect.Pivot with { X = side };
         rect.Position = rect.Position with { X = ribbonMargin * (1 - 2 * side) };
     }
-
-    // ---- Hearts, at the end of a scene ----
-
-    /// <param name="isArc">Her story has come a good deal further.</param>
-    public void IncreaseHeart(bool isArc) => heart?.Burst(isArc);
 }

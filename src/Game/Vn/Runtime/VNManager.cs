@@ -147,9 +147,15 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     void EndStuckScene(Flowchart flowchart)
     {
         RuntimeConsole.Error($"Scene '{VNDataManager.Instance?.SceneToLoad}': nothing follows block '{flowchart.CurrentBlock?.BlockName}'");
+        AddEnd(flowchart).StartExecution();
+    }
+
+    /// <summary>For a scene that has none where it is needed.</summary>
+    public static Block AddEnd(Flowchart flowchart)
+    {
         var end = flowchart.CreateBlock("");
         end.Add(ScriptKeys.All.Find("endScene")!.Create());   // a key of the game
-        end.StartExecution();
+        return end;
     }
 
     /// <summary>Who speaks or asks must be seen, whatever the script has done to the light.</summary>
