@@ -34,7 +34,7 @@ foreach (var habits in friends.Count > 0 ? [new(string.Join(" and ", args), frie
 
 void Tell(Habits habits, Squire squire)
 {
-    var days = squire.Diary.Days;
+    var days = squire.Diary.Days.Where(day => day.Month * 30 + day.Date < LastDay).ToList();
     paper.WriteLine($"\n{habits.Name}: {days.Average(day => day.Lines):0} new lines a day");
     foreach (var week in days.Chunk(10)) paper.WriteLine("  " + string.Concat(week.Select(day => $"{day,6}:{day.Lines,4}")));
     paper.WriteLine($"  nothing new on: {List(days.Where(day => day.Lines == 0))}   less than {Few} stories on: {List(days.Where(day => day.Stories.Count < Few))}");

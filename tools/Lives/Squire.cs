@@ -91,7 +91,7 @@ public sealed class Squire : IDisposable
         Key[] ways = [Key.Up, Key.Right, Key.Down, Key.Left];
         for (int step = 0; EventSystem.Current.Selected?.Name != name; step++)
         {
-            if (step == 300) throw new InvalidOperationException($"No key leads to {name} in {Place}");
+            if (step == 3000) throw new InvalidOperationException($"{Now.GetAnalyticsDateTime()}: no key leads to {name} in {Place}, but to {string.Join(", ", run.Host.Reachable().Select(control => control.Name))}");
             run.Host.Press(chance.GetItems(ways, 1)[0]);
         }
         run.Host.Press(Key.Enter);

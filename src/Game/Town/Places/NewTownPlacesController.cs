@@ -47,7 +47,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     /// </summary>
     protected override void OnStarted()
     {
-        if (IsBroughtByStory && TownController.Instance is not { FromNewLoadgame: true }) TellStory();
+        if ((IsBroughtByStory || TutorialManager.IsTutorial) && TownController.Instance is not { FromNewLoadgame: true }) TellStory();
     }
 
     // ---- Ways ----
