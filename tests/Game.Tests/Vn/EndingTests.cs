@@ -41,6 +41,22 @@ public sealed class EndingTests : IDisposable
         Assert.False(GameMenuUI.Instance!.Get<CanvasGroup>()!.IsInteractable);
     }
 
+    [Theory]
+    [InlineData("toEpilogue\tNurse/last_hour")]
+    [InlineData("loadCredits")]
+    public void Who_skips_to_the_end_sees_it_and_has_the_keys(string row)
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = $"createBlock\tStart\nsay\t\t\tNobody hears this.\t\t\n{row}";
+        run.Open(VNDataManager.VNScene);
+        run.Play(1);
+        VNManager.Instance!.ToggleInstaSkip();
+        run.Play(2);
+        Assert.Equal((false, true), (TransitionHandler.Instance!.IsScreenBlack(), PopupService.Instance!.CheckIfHasPopup()));
+        run.Host.Press(Key.Escape);
+        run.Play(3);
+        Assert.False(PopupService.Instance.CheckIfHasPopup());
+    }
+
     /// <summary>Seen again, a story leads back and not away.</summary>
     [Theory]
     [InlineData("toEpilogue\tNurse/last_hour")]

@@ -13,6 +13,12 @@ public abstract class LeavingCommand : Command
 
     protected abstract void Leave(bool fadeOut);
 
+    /// <summary>What comes next is shown in this scene: who has skipped until here sits in the dark.</summary>
+    protected static void LightUp(bool isDark)
+    {
+        if (isDark) TransitionHandler.Instance?.FadeInScene(false);
+    }
+
     public override void OnEnter() => LeaveOrStay(fadeOut: true);
     public override void DoOnInstaSkip() => LeaveOrStay(fadeOut: false);   // it is dark there
 
@@ -48,6 +54,7 @@ public sealed class PlayEpilogueScene : LeavingCommand
 
     protected override void Leave(bool fadeOut)
     {
+        LightUp(isDark: !fadeOut);
         if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth }) Achievements.Unlock(SoonEnough);
         if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Begin);
         else Begin();
@@ -78,7 +85,11 @@ public sealed class PlayCreditsCommand : LeavingCommand
 
     static readonly string[] Endings = ["Global_RozyOcarinaRomance", "Global_BeatriceOcarinaRomance", "Global_GiselleOcarinaRomance", "Global_RuzaruOcarinaRomance", "Global_VelOcarinaRomance"];
 
-    protected override void Leave(bool fadeOut) => PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
+    protected override void Leave(bool fadeOut)
+    {
+        LightUp(isDark: !fadeOut);
+        PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
+    }
 
     static void BeginAgain()
     {
