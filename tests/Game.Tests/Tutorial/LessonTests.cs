@@ -64,6 +64,26 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([ZERO, .. lesson], pupil.Seen);
     }
 
+    [Fact]
+    public void The_pointer_of_a_gamepad_is_taught_step_by_step()
+    {
+        Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 3);
+        run.Host.Press(PadButton.Up);
+        PopupService.Needed.CreateUiLayer("Samples/SwitchVuvadCanvas", aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+        run.Host.Frames(3);
+        var help = run.Loop.Scenes.Find<SwitchVuvadTutorial>()!;
+        string Step() => help.stepNoText!.Text;
+        Assert.Equal("Step 1", Step());
+        run.Host.Pad[PadAxis.RightTrigger] = 1;
+        run.Host.Frames(3);
+        Assert.Equal("Step 2", Step());
+        run.Host.Pad[PadAxis.LeftX] = 1;
+        run.Host.Until(() => Step() == "Step 3", 1);   // over the cow
+        run.Host.Pad[PadAxis.RightTrigger] = 0;
+        run.Host.Frames(3);
+        Assert.Equal("Step 1", Step());
+    }
+
     public static TheoryData<TUTORIAL_PHASES> All => [.. Enum.GetValues<TUTORIAL_PHASES>().Where(phase => phase != ZERO)];
 
     /// <summary>He has left the game in the middle of it, and goes on wherever the save has put him.</summary>
