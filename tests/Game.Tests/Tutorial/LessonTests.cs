@@ -65,6 +65,20 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_later_play_through_tells_what_is_new_and_then_asks_first()
+    {
+        ((GamePlayer)GameUtility.GetGamePlayer()).NewGamePlusCount = 1;
+        Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
+        Assert.Equal((NG_PLUS_TUTORIAL, false), (Game.currentTutorialPhase, TutorialManager.IsTutorial));
+        pupil.FollowUntil(() => Game.currentTutorialPhase == ZERO);
+        VNDataManager.Instance!.SetData("hasPlayedNGTut", false);   // the next one has begun
+        Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
+        run.Host.Click("Buttons/No");
+        run.Play(.5);
+        Assert.Equal((ZERO, true), (Game.currentTutorialPhase, VNDataManager.Instance.GetBool("hasPlayedNGTut")));
+    }
+
+    [Fact]
     public void The_pointer_of_a_gamepad_is_taught_step_by_step()
     {
         Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 3);
