@@ -1,3 +1,4 @@
+using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Town;
@@ -40,13 +41,31 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void The_first_two_days_teach_themselves(bool byKeys)
     {
-        pupil = new(run, byKeys);
+        pupil = new(run, byKeys) { OnPhase = SeeThatNothingIsCovered };
         Begin(FIRST, SpecificLocations.FARM_HOUSE_ROOM, 0, 18);
         pupil.FollowUntil(() => pupil.Seen.Contains(GIFT_RECIEVE_GIFT_VN_SCENE) && Game.currentTutorialPhase == ZERO);
         Assert.Equal([FIRST, SECOND, SECONDFIRST, THRID, FORTH, FIFTH, SIXTH, TENTH, ELEVENTH, TWELFTH, FORTEENTH, FIFTEENTH, SIXTEENTH,
             SEVENTEENTH, EIGHTEENTH, NINTEENTH, TWENTYTH, TWENTYFIRST, TWENTYFIRSTHALF, TWENTYSECOND, ZERO,
             DAY_2_START_SCENE, GIFT_GO_TO_FARM, GIFT_FARM_VN_SCENE, GIFT_CLICK_VUVAD, GIFT_VUVAD_FEEDBACK, GIFT_NARRATE_FEEDBACK,
             GIFT_HIGHLIGHT_ROZY, GIFT_SELECT_GIFT_BUTTON, GIFT_SELECT_MILK_GIFT, GIFT_RECIEVE_GIFT_VN_SCENE, ZERO], pupil.Seen);
+    }
+
+    /// <summary>What is said never lies on what it is about, in narrow windows and wide ones.</summary>
+    void SeeThatNothingIsCovered(TUTORIAL_PHASES phase)
+    {
+        if (CircleMaskHandler.Instance is not { Mask: true } || TownController.Instance?.townSayDialogue is not { Object.ActiveSelf: true, storyTextPanel: { } words }) return;
+        var usual = run.Loop.Renderer.Surface;
+        foreach (var size in new Vector2[] { new(1280, 720), new(1024, 768), new(1920, 1080), new(2560, 1080) })
+        {
+            run.Loop.Renderer.Surface = size;
+            run.Host.Frames(3);
+            var (box, hole) = (Corners(words), Corners(run.Find("Spotlight/Hole")));
+            Assert.True(box.High.Y < hole.Low.Y || box.Low.Y > hole.High.Y || box.High.X < hole.Low.X || box.Low.X > hole.High.X, $"{phase} at {size}: the words lie on it");
+        }
+        run.Loop.Renderer.Surface = usual;
+        run.Host.Frames(3);
+
+        static (Vector2 Low, Vector2 High) Corners(SceneObject at) => (at.ToWorld(at.Rect!.Min), at.ToWorld(at.Rect.Max));
     }
 
     [Theory]

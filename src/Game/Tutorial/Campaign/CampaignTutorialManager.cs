@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using KRVBase;
 
 namespace Fallowmere.Tutorial;
 
@@ -69,7 +70,7 @@ public sealed class CampaignTutorialManager : LastEnabled<CampaignTutorialManage
             yield return Wait.For(play(lesson));
         }
         yield return Wait.For(lesson.Battle.m_CampaignUIController?.FadeTask(Color.Black, isFadeIn: true) ?? Nothing());
-        GameUtility.GetGamePlayer().CampaignClearedStages = 0;
+        if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = 0;   // developers come without one
         lesson.Battle.CarryHome();
     }
 

@@ -1,5 +1,4 @@
 using Fallowmere.Campaign;
-using Fallowmere.Shell;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Tutorial;

@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
-using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using KRVBase;
