@@ -17,7 +17,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Town, Battles, ServerTables, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
 
     public void Run()
     {
@@ -110,6 +110,18 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             {
                 all.Report.Error(source.Name, mistake.LineNumber, mistake.Message);
             }
+        }
+    }
+
+    static void Gallery(Checks all)
+    {
+        try
+        {
+            new GalleryTable(all.Sources).Check(all.Game.Templates.Find("Vn/Places")?.Get<KRVBackgroundManager>()?.krvBackgrounds ?? [], all.Report);
+        }
+        catch (Exception mistake) when (mistake is FormatException or XmlException)
+        {
+            // The check of all tables has told it.
         }
     }
 

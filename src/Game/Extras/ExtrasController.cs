@@ -53,7 +53,7 @@ public sealed class ExtrasController : Popup
         if (buttonsList[to] is Toggle panel) panel.IsOn = true;
     }
 
-    public void PlayPrologueVid() => Show(ended => JournalControllerMobile.ShowPrologue(() =>
+    public void PlayPrologueVid() => Show(ended => JournalControllerMobile.ShowFilm("prologue", () =>
     {
         SoundService.Instance?.PlayBGM("BGMMainMenu");
         ended();

@@ -28,19 +28,22 @@ public sealed class JournalControllerMobile : Popup
     public void OpenChapters() => Popups.ShowMobileChaptersCanvas();
     public void OpenCredits() => Popups.ShowCredits(null, fromExtras: true);
 
-    public void OpenPrologue()
+    public void OpenPrologue() => ShowFilm("prologue");
+
+    /// <summary>And then the music goes on.</summary>
+    internal static void ShowFilm(string film)
     {
         string music = SoundService.Instance?.BGMSource?.Clip?.Name ?? "";
-        ShowPrologue(() =>
+        ShowFilm(film, () =>
         {
             if (music != "") SoundService.Instance?.PlayBGM(music);
         });
     }
 
     /// <summary>The film brings music of its own.</summary>
-    internal static void ShowPrologue(Action ended)
+    internal static void ShowFilm(string film, Action ended)
     {
         SoundService.Instance?.StopBGM();
-        Popups.ShowVideoPopup("prologue", playOnReady: true, fadeIn: false, null, _ => ended());
+        Popups.ShowVideoPopup(film, playOnReady: true, fadeIn: false, null, _ => ended());
     }
 }

@@ -11,7 +11,7 @@ namespace Fallowmere.Shell;
 
 // Every popup of the game has its operation here: one line that names the template and tells its controller what it is about.
 // Where a template is still to come, the player reads so. Who brings it adds the controller to the line:
-//     public void ShowGalleryPopup() => Open<GalleryController>("Popup/GalleryCanvas")?.Init();
+//     public void ShowShopPopup(string shopID) => Open<ShopController>("Popup/ShopCanvas")?.Init(shopID);
 public sealed partial class PopupService
 {
     SceneObject? m_DebugInfoObject, notifPanel;
@@ -247,13 +247,14 @@ public sealed partial class PopupService
     /// <param name="save">When a slot has been taken for the running game, or for its new game plus.</param>
     public void ShowLoadGamePopup(SaveLoadType type, Action? save, Action? close) => Open<LoadGame>("Popup/LoadGameCanvas")?.Init(type, save, close);
 
-    public void ShowGalleryPopup() => Open("Popup/GalleryCanvas");
+    public void ShowGalleryPopup() => Open<GalleryController>("Popup/GalleryCanvas")?.Init();
+    public void ShowGalleryPicture(GalleryItem item) => Open<GalleryFullScreenScript>("Popup/GalleryFullScreen")?.Init(item);
     public void ShowExtrasPopup() => Open<ExtrasController>("Popup/ExtrasCanvas")?.Init();
     public void ShowStatsPopup(Action? exit) => Open<StatsUIScript>("Popup/Mobile/StatsCanvasMobile")?.Init(exit);
     public void ShowCredits(KRVAction? onEnd, bool fromExtras) => Open<CreditsPoolData>("Popup/CreditsCanvas2", fadeTime: 0)?.Init(onEnd, fromExtras);
-    public void ShowGalleryBGCanvas() => Open("Popup/Mobile/GalleryBGMobile");
-    public void ShowGalleryCGCanvas() => Open("Popup/Mobile/GalleryCGMobile");
-    public void ShowGalleryISCanvas() => Open("Popup/Mobile/GalleryISMobile");
-    public void ShowGalleryEPCanvas() => Open("Popup/Mobile/GalleryEPMobile");
+    public void ShowGalleryBGCanvas() => Open<GalleryBGController>("Popup/Mobile/GalleryBGMobile")?.Init();
+    public void ShowGalleryCGCanvas() => Open<GalleryCGController>("Popup/Mobile/GalleryCGMobile")?.Init();
+    public void ShowGalleryISCanvas() => Open<GalleryISController>("Popup/Mobile/GalleryISMobile")?.Init();
+    public void ShowGalleryEPCanvas() => Open<GalleryEPController>("Popup/Mobile/GalleryEPMobile")?.Init();
     public void ShowMobileChaptersCanvas() => Open("Popup/Mobile/ChaptersCanvasMobile");
 }

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
@@ -42,7 +43,7 @@ public sealed class NewTownPlaceController : Component
     {
         timeOfDay = time;
         if (playMusic && !hasEvent) PlayMusic();
-        objectsHolder?.Init(time);
+        Dress(time);
         foreach (var part in variableObjs) part.Init();
         HelperService.Instance?.DestroyExclamations();
         ShowWaysOfTheHour();
@@ -57,7 +58,13 @@ public sealed class NewTownPlaceController : Component
             timeOfDay = time;
             PlayMusic();
         }
-        objectsHolder?.Init(time);   // people come and go by the hour
+        Dress(time);   // people come and go by the hour
+    }
+
+    void Dress(DayStatuses time)
+    {
+        objectsHolder?.Init(time);
+        GalleryData.See(view?.Get<Image>()?.Sprite?.Name ?? "");
     }
 
     void ShowWaysOfTheHour()

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using KRVBase;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
@@ -100,7 +101,7 @@ public sealed class TimedSkeletonObject : TimedLocationObject
             }
             currentBG?.Destroy();
             currentBG = template.Copy(Object, active: true);
-            if (GameStateManager.Instance?.GameData is { } record && !record.isGalleryUnlocked(name)) record.setGalleryUnlocked(name);
+            GalleryData.See(name);
         }
         currentDayStatus = time;
     }

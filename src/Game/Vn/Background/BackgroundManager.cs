@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Fallowmere.Core;
+using Fallowmere.Extras;
 
 namespace Fallowmere.Vn;
 
@@ -86,11 +87,13 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         if (BGHolder is null) return;
         CurrentBGName = name = Allowed(name);
         currentAnimatedBG?.Destroy();
-        currentAnimatedBG = FindTemplate(name)?.Copy(BGHolder.Object, active: true);
+        currentAnimatedBG = MovingBackground.Find(name)?.Copy(BGHolder.Object, active: true);
+        foreach (var player in currentAnimatedBG?.GetAllInChildren<SkeletonBGManager>() ?? []) player.PlayAnimation(0);
         var picture = currentAnimatedBG is null ? FindPicture(name) : null;
         BGHolder.Enabled = currentAnimatedBG is null;
         BGHolder.Sprite = picture;
         BGHolder.Color = picture is null ? Color.Black : Color.White;
+        GalleryData.See(currentAnimatedBG is null ? picture?.Name ?? "" : name);
         if (name != Black) SplitCharacterController.Instance?.SetLight(PlaceLight.On(picture?.Name ?? name), seconds);
     }
 
@@ -107,14 +110,18 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     /// <summary>What an evening looks like once it is dark, where there is such a picture.</summary>
     public const string Night = "Night";
 
+    /// <summary>Its name without the time of day.</summary>
+    internal static string PlaceIn(string picture) => Times.Append(Night).Where(picture.EndsWith).Select(time => picture[..^time.Length]).FirstOrDefault(picture);
+
     /// <summary>What scripts may ask for when there are these pictures.</summary>
     public static IEnumerable<string> NamesOf(IEnumerable<string> pictures) =>
         pictures.SelectMany(picture => Times.Append(Night).Where(picture.EndsWith).Select(time => picture[..^time.Length]).Append(picture)).Append(Black);
 
-    static string Allowed(string name) => Withheld.IsMatch(name) ? Black : name;
+    /// <summary>What may be seen when a script asks for this name.</summary>
+    public static IEnumerable<string> PicturesOf(string name, IReadOnlySet<string> pictures) =>
+        pictures.Contains(name) ? [name] : Times.Append(Night).Select(time => name + time).Where(pictures.Contains);
 
-    static SceneObject? FindTemplate(string name) => name == Black ? null
-        : Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name);
+    static string Allowed(string name) => Withheld.IsMatch(name) ? Black : name;
 
     static Sprite? FindPicture(string name)
     {

@@ -68,7 +68,6 @@ public class ChangeBGCommand : Command
     {
         string background = BackgroundName;
         timeChangeOnly = false;
-        if (GameStateManager.Instance?.GameData is { } record && !record.isGalleryUnlocked(background)) record.setGalleryUnlocked(background);
         if (!IsTimeChange(background)) return background;
         if (VNDataManager.Instance is not { HasTargetSceneData: true })
         {

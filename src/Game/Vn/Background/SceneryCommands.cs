@@ -1,3 +1,4 @@
+using Fallowmere.Extras;
 using KRVBase;
 using Plotwick;
 
@@ -14,14 +15,8 @@ public sealed class BGActionCommand : Command
 
     public override void OnEnter()
     {
-        bool isNumber = int.TryParse(clip, out int index);
-        foreach (var player in BackgroundManager.Instance?.currentAnimatedBG?.GetAllInChildren<ClipPlayer>() ?? [])
-        {
-            string name = isNumber ? player.clips?.Clips.ElementAtOrDefault(index)?.Name ?? "" : clip;
-            if (isLooping) player.PlayLooping(name);
-            else player.Play(name);
-        }
-        if (!isNumber && clip != "") GameStateManager.Instance?.GameData?.setGalleryUnlocked(clip);
+        if (BackgroundManager.Instance?.currentAnimatedBG is { } background) MovingBackground.Play(background, clip, isLooping);
+        if (!int.TryParse(clip, out _)) GalleryData.See(clip);
         Continue();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -30,7 +31,7 @@ public sealed class FocusObjectCanvasScript : Popup, IPointerClick
         if (Object.Get<CanvasGroup>() is { } group) group.interactable = group.blocksPointer = swallowClick;
         int end = itemToLoad.LastIndexOf('/');
         var (bundle, picture) = (itemToLoad[..Math.Max(end, 0)], itemToLoad[(end + 1)..]);
-        GameStateManager.Instance?.GameData?.setGalleryUnlocked(picture);
+        GalleryData.See(picture);
         var sprite = Resources.Find<Sprite>($"{bundle}/{picture}")
             ?? AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, picture);
         if (frame is not null && SplitCharacterController.Instance?.Characters.Exists(someone => someone is { IsShown: true, CurrentPosition: "Middle" }) == true)

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Vn;
@@ -37,6 +38,7 @@ public sealed class KRVVideoPlayer : Popup, IPointerClick
         film.Failed += _ => End();
         if (playOnReady) film.Ready += Play;
         film.Load(videoFileName);
+        GalleryData.See(videoFileName);
         subtitleDisplayer?.Load(videoFileName);
     }
 

@@ -1,0 +1,69 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Extras;
+
+/// <summary>
+/// One thing of the gallery over the whole screen, moving where it moves in the story; a place of the town with its smoke, birds and
+/// fireflies. A tap or Escape puts it away.
+/// </summary>
+public sealed class GalleryFullScreenScript : Popup, IPointerClick
+{
+    /// <summary>As large as the pictures of places, and larger where the window is.</summary>
+    public SceneObject room = null!;   // the template names all of these
+    public Image m_BlackBG = null!, picture = null!, thing = null!;
+
+    /// <summary>What lies behind a thing seen from near.</summary>
+    const float Dimmed = 200 / 255f;
+
+    public void Init(GalleryItem item)
+    {
+        bool isThing = item.ItemType == GalleryItem.VNGalleryItemType.FOCUSOBJECT;
+        room.SetActive(!isThing);
+        thing.Object.SetActive(isThing);
+        if (isThing)
+        {
+            m_BlackBG.Color = m_BlackBG.Color with { A = Dimmed };
+            thing.Sprite = Resources.Find<Sprite>(item.thumbnailName);
+        }
+        else if (!ShowMoving(item.assetName)) ShowStill(item);
+        Open();
+    }
+
+    /// <summary>Several movements of one picture are numbered: "Dance3" is a movement of the template "Dance1".</summary>
+    public static (string Template, string Movement) NumberedName(string name) =>
+        KRVBaseUtilities.SplitNumbers(name) is [var first, .., var number] ? ($"{first}1", first + number) : (name, "");
+
+    bool ShowMoving(string name)
+    {
+        var (template, movement) = NumberedName(name);
+        if (MovingBackground.Find(template) is not { } moving) return false;
+        picture.Enabled = false;
+        MovingBackground.Play(moving.Copy(room, active: true), movement == "" ? "0" : movement, isLooping: true);
+        return true;
+    }
+
+    void ShowStill(GalleryItem item)
+    {
+        picture.Sprite = Resources.Find<Sprite>(item.thumbnailName);
+        if (picture.Sprite is null) RuntimeConsole.Error("No CG: " + item.assetName);
+        if (PlaceOf(item.assetName) is not { } place || place.Object.Find("Room/Life") is not { } life) return;
+        var copy = life.Copy(room, active: false);
+        foreach (var part in copy.Children.ToArray())
+            if (part.GetInChildren<IPointerClick>(includeInactive: true) is not null || part.Get<TimedPresence>() is { days.Count: > 0 }) part.Destroy();   // these belong to the game
+        copy.SetActive(true);
+        copy.Add<TimedLocationObjectHolder>().Init(TimeOf(item.assetName));
+    }
+
+    static NewTownPlaceController? PlaceOf(string picture) => Resources.Load<SceneObject>("Town/Places")?
+        .GetAllInChildren<NewTownPlaceController>(includeInactive: true).FirstOrDefault(place => place.view is { } view
+            && BackgroundManager.PlaceIn(GalleryData.NameOf(view.morningSpriteName)) == BackgroundManager.PlaceIn(picture));
+
+    static DayStatuses TimeOf(string picture) =>
+        picture.EndsWith("Morning", StringComparison.Ordinal) ? DayStatuses.MORNING : picture.EndsWith("Afternoon", StringComparison.Ordinal) ? DayStatuses.AFTERNOON : DayStatuses.EVENING;
+
+    public void OnPointerClick(UiEvent? data) => Close();
+}

@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+using Fallowmere.Core;
+using Fallowmere.Extras;
+using Fallowmere.Vn;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>The gallery's small pictures, and whether it has all that stories show.</summary>
+public sealed class GalleryTable(IReadOnlyList<Source> content)
+{
+    /// <summary>Of a place's picture; small things stay as they are.</summary>
+    const float ThumbnailScale = .125f;
+    const string Table = "tables/GalleryData.xml", Places = "sprites2";
+
+    readonly Source? table = content.FirstOrDefault(source => source.Name == Table);
+
+    /// <summary>Named as in the table. What is wrong with that one is told by its check.</summary>
+    public IEnumerable<Source> Thumbnails()
+    {
+        var wanted = Regex.Matches(table?.Text ?? "", "thumbnailName=\"(.*?)\"").Select(found => found.Groups[1].Value).ToHashSet();
+        foreach (var source in content.Where(source => source is { Suffix: ".svg" } && source.Name.StartsWith("art/", StringComparison.Ordinal)))
+        {
+            string name = Path.ChangeExtension(source.Name["art/".Length..], null);
+            if (!wanted.Contains(name)) continue;
+            var options = new ArtOptions(Scale: name.StartsWith(Places, StringComparison.Ordinal) ? ThumbnailScale : 1, Trim: false);
+            string digest = Source.DigestOf(Painter.Version, source.Digest, options.ToString());
+            yield return new(name + SpriteFile.Suffix, digest, () => Cache.Get(digest, () => Painter.Draw(new MemoryStream(source.Read()), options))) { Origin = source.Name };
+        }
+    }
+
+    /// <param name="places">What stands for a place of the town.</param>
+    public void Check(IEnumerable<KRVBackground> places, Report report)
+    {
+        if (table is null) return;   // a game without a gallery
+        var items = TableReader.Read<GalleryData>(table.Text).galleryBatches.SelectMany(batch => batch.gallerySubGroups).SelectMany(group => group.galleryItems).ToList();
+        var pictures = content.Where(source => source.Suffix == ".svg").Select(source => Path.ChangeExtension(source.Name, null)).ToHashSet();
+        foreach (var (name, count) in items.CountBy(item => item.assetName).Where(entry => entry.Value > 1)) report.Error(Table, RowOf(name), $"'{name}' is there {count} times");
+        foreach (var item in items.Where(item => !pictures.Contains("art/" + item.thumbnailName))) report.Error(Table, RowOf(item.assetName), $"there is no picture '{item.thumbnailName}'");
+
+        var known = items.Select(item => item.assetName).ToHashSet();
+        var behind = pictures.Where(picture => picture.StartsWith($"art/{Places}/", StringComparison.Ordinal)).Select(picture => Path.GetFileName(picture)).ToHashSet();
+        var told = new HashSet<string>();
+        foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);
+        foreach (var source in content.Where(source => source.Folder == "clips" && source.Suffix == ".json")) Demand(Table, 1, source.BareName, "...", 3);
+        foreach (var story in content.Where(source => source.Suffix == ".tsv" && source.Name.StartsWith("story/", StringComparison.Ordinal)))
+            foreach (var (at, row) in story.Text.Split('\n').Index())
+                if (row.TrimEnd('\r').Split('\t') is [var command, var shown, ..])
+                    if (command == "bgchange")
+                        foreach (string name in BackgroundManager.PicturesOf(shown, behind)) Demand(story.Name, at + 1, name, $"{Places}/{name}", 0);
+                    else if (command == "addFocusObject") Demand(story.Name, at + 1, Path.GetFileName(shown), shown, 2);
+
+        void Demand(string file, int row, string name, string picture, int type)
+        {
+            if (!known.Contains(name) && told.Add(name))
+                report.Error(file, row, $"the gallery lacks '{name}': add <GalleryItem assetName=\"{name}\" thumbnailName=\"{picture}\" itemType=\"{type}\" /> to {Table}");
+        }
+    }
+
+    int RowOf(string name) => Array.FindIndex(table!.Text.Split('\n'), row => row.Contains($"\"{name}\"")) + 1;   // only asked for its rows
+}
