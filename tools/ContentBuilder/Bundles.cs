@@ -20,6 +20,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
     {
         foreach (var source in content) Place(source);
         foreach (var small in new GalleryTable(content).Thumbnails()) Add(AssetBundleConstants.THUMBS, small);
+        foreach (var list in new SceneLists(content, report).Write()) Add(Resources.BundleName, Enciphered(list, $"generated/{DataTables.MainFolder}/{list.Name}"));
         Add(Resources.BundleName, Source.OfText("AssetBundleVariantsData.txt", string.Concat(withVariants.Order().Select(name => name + "|1\n"))));
         foreach (string inner in bundles.Keys)
             for (int end = inner.LastIndexOf('/'); end > 0; end = inner.LastIndexOf('/', end - 1))

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Fallowmere.Core;
 
 namespace Fallowmere.ContentBuilder;
 
@@ -62,6 +63,7 @@ public sealed class Translations
     static IEnumerable<Spoken> LinesOf(Source source)
     {
         if (source.Suffix == ".xml" && source.Folder == "tables/Campaign") return BattleLinesOf(source);
+        if (source.Folder == SceneLists.Begins) return SceneLists.TitlesOf(source).Select(title => new Spoken(source.Name, title.Row, SceneDataHolder.TitleKey + title.Scene, title.Title));
         if (source.Suffix != ".tsv") return [];
         var (english, token) = source.Folder switch
         {

@@ -52,6 +52,8 @@ public sealed class JournalTests : IDisposable
         var extras = run.Loop.Scenes.Find<ExtrasController>()!;
         Assert.NotNull(run.Loop.Scenes.Find<AchievementsController>());
         Do(() => run.Host.Press(Key.PageDown));
+        Assert.NotNull(run.Loop.Scenes.Find<ChaptersController>());
+        Do(() => run.Host.Press(Key.PageDown));
         Assert.Equal("Credits", EventSystem.Current.Selected?.Name);
         extras.PlayCredits();
         extras.PlayCredits();

@@ -3,74 +3,66 @@ using Fallowmere.Town;
 namespace Fallowmere.Core;
 
 /// <summary>
-/// The story scenes that can be played again, heroine by heroine, from the tables "SceneList_...": a header, then a line a scene
-/// with path, type, conditions in quotes with "|" between, and block.
+/// The stories that can be seen again, heroine by heroine. The build makes a list for each out of all scripts: a header, then a line a
+/// story with path, type, the blocks that must have run with "|" between, and title.
 /// </summary>
 public sealed class SceneDataContainer : DataContainerBase<SceneDataContainer>
 {
-    public List<SceneDataHolder> RozyScenes { get; private set; } = [];
-    public List<SceneDataHolder> BeatriceScenes { get; private set; } = [];
-    public List<SceneDataHolder> GiselleScenes { get; private set; } = [];
-    public List<SceneDataHolder> RuzaruScenes { get; private set; } = [];
-    public List<SceneDataHolder> VelScenes { get; private set; } = [];
-    public List<SceneDataHolder> OtherScenes { get; private set; } = [];
+    /// <summary>Begins the names of the lists; behind it stands a heroine's name or that of all others.</summary>
+    public const string ListName = "SceneList_", Others = "Others";
+
+    readonly Dictionary<Girls, List<SceneDataHolder>> scenes = [];
+
+    public IEnumerable<SceneDataHolder> All => scenes.Values.SelectMany(list => list);
 
     public override void OverrideInstance()
     {
         Instance = this;
-        RozyScenes = Read("Rozy");
-        BeatriceScenes = Read("Beatrice");
-        GiselleScenes = Read("Giselle");
-        RuzaruScenes = Read("Ruzaru");
-        VelScenes = Read("Vel");
-        OtherScenes = [.. Read("Dizi"), .. Read("Others")];
+        for (var girl = Girls.FARMER; girl <= Girls.NOTGIRL; girl++)
+            scenes[girl] = Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, ListName + (girl == Girls.NOTGIRL ? Others : HeroineFiles.Of(girl).Name)) ?? "");
     }
 
     /// <summary>The same for all games.</summary>
     public override void Load(Dictionary<string, object?>? section) { }
 
-    public List<SceneDataHolder> GetScenesFor(Girls girl) => girl switch
-    {
-        Girls.FARMER => RozyScenes,
-        Girls.PRINCESS => BeatriceScenes,
-        Girls.NURSE => GiselleScenes,
-        Girls.WARRIOR => VelScenes,
-        Girls.HANDMAIDEN => RuzaruScenes,
-        _ => OtherScenes,
-    };
+    /// <param name="girl">Any other number for stories without a heroine of their own.</param>
+    public List<SceneDataHolder> GetScenesFor(Girls girl) => scenes.GetValueOrDefault(girl) ?? scenes[Girls.NOTGIRL];
 
-    /// <summary>Missing lists are reported by the asset service and count as empty.</summary>
-    static List<SceneDataHolder> Read(string name) =>
-        Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, "SceneList_" + name) ?? "");
-
-    public static List<SceneDataHolder> Parse(string text)
-    {
-        // A list of conditions may go on in the next line after a semicolon.
-        var lines = text.ReplaceLineEndings("\n").Replace(";\n", "|").Split('\n');
-        return [.. lines.Skip(1).Where(line => line.Split(',')[0] != "").Select(SceneDataHolder.FromRow).OfType<SceneDataHolder>()];
-    }
+    public static List<SceneDataHolder> Parse(string text) =>
+        [.. text.ReplaceLineEndings("\n").Split('\n').Skip(1).Where(line => line.Split(',')[0] != "").Select(SceneDataHolder.FromRow).OfType<SceneDataHolder>()];
 }
 
-/// <summary>A block of a story script that can be played again.</summary>
+/// <summary>A story that can be seen again.</summary>
+/// <param name="commandType"><see cref="Topic"/> for what a heroine can be asked about.</param>
+/// <param name="conditionRequirements">Blocks of its script. The first is its beginning; others tell the way that it went.</param>
+/// <param name="blockName">Its title in English; of a topic the key of its caption.</param>
 public sealed record SceneDataHolder(string scenePath, string commandType, IReadOnlyList<string> conditionRequirements, string blockName)
 {
+    public const string Story = "STORY", Topic = "TOPIC", TitleKey = "scenelist_";
+
     /// <summary>The first scene of a new game is played without a name of its own.</summary>
     const string FirstScene = "Prologue11/tutorial1-1";
 
-    /// <summary>Null, with a warning, for a row that lacks a column; null for one without a block.</summary>
+    /// <summary>Null, with a warning, for a row that lacks a column.</summary>
     public static SceneDataHolder? FromRow(string row)
     {
-        if (row.Split(',') is not [var path, var type, var conditions, var block, ..])
-        {
-            RuntimeConsole.Warning($"Col {row} invalid");
-            return null;
-        }
-        if (block.Trim() == "") return null;
-        return new(path.Trim().Replace(".txt", "").Replace('\\', '/'), type.Trim(),
-            conditions.Replace("\"", "").Split('|', StringSplitOptions.TrimEntries), block.Trim());
+        if (row.Split(',') is [var path, var type, var conditions, var title, ..])
+            return new(path.Trim(), type.Trim(), conditions.Split('|', StringSplitOptions.TrimEntries), title.Trim());
+        RuntimeConsole.Warning($"Col {row} invalid");
+        return null;
     }
 
-    /// <summary>All its conditions have been met in some play-through. Without conditions it stays locked.</summary>
+    public string Title
+    {
+        get
+        {
+            if (commandType == Topic) return LocalizationService.GetXMLLocalizedText(blockName);
+            string key = TitleKey + scenePath, text = LocalizationService.GetLocalizedVNText(key);
+            return text == key ? blockName : text;
+        }
+    }
+
+    /// <summary>All its blocks have run in some play-through.</summary>
     public bool IsUnlocked
     {
         get

@@ -64,9 +64,7 @@ public static class ProgressTracker
     public static int GetGalleryUnlockedProgressByBatch(int batch) => Percent(Gallery?.Batch(batch).gallerySubGroups);
     public static int GetGalleryUnlockedProgressBySubGroup(int batch, int group) => Percent([Gallery?.Batch(batch).Group(group) ?? new()]);
 
-    static int Percent(IEnumerable<GallerySubGroup>? groups)
-    {
-        var items = groups?.SelectMany(group => group.galleryItems).ToList() ?? [];
-        return items.Count == 0 ? 0 : (int)(items.Count(item => item.IsUnlocked) / (float)items.Count * 100);
-    }
+    static int Percent(IEnumerable<GallerySubGroup>? groups) => Percent(groups?.SelectMany(group => group.galleryItems).ToList() ?? [], item => item.IsUnlocked);
+
+    internal static int Percent<T>(IReadOnlyCollection<T> all, Func<T, bool> isUnlocked) => all.Count == 0 ? 0 : (int)(all.Count(isUnlocked) / (float)all.Count * 100);
 }

@@ -36,12 +36,8 @@ public sealed class StatService : KRVSingletonBase<StatService>
     public int GetStat(TrackedStats_Achievements stat) => Get($"{stat}");
 
     /// <summary>How many of these scenes have been seen, each named by a piece of its path.</summary>
-    public int GetStat(IEnumerable<VariableId> toCheck)
-    {
-        if (SceneDataContainer.Instance is not { } lists) return 0;
-        SceneDataHolder[] scenes = [.. lists.RozyScenes, .. lists.BeatriceScenes, .. lists.GiselleScenes, .. lists.RuzaruScenes, .. lists.VelScenes, .. lists.OtherScenes];
-        return toCheck.Count(piece => Array.Find(scenes, scene => scene.scenePath.Contains(piece.id, StringComparison.Ordinal)) is { IsUnlocked: true });
-    }
+    public int GetStat(IEnumerable<VariableId> toCheck) => SceneDataContainer.Instance is not { } lists ? 0
+        : toCheck.Count(piece => lists.All.FirstOrDefault(scene => scene.scenePath.Contains(piece.id, StringComparison.Ordinal)) is { IsUnlocked: true });
 
     public void ResetDailyStats() => Record?.SetStatsData(Enum.GetNames<TrackedStats_DailyMission>().ToDictionary(name => name, _ => 0));
 

@@ -256,5 +256,5 @@ public sealed partial class PopupService
     public void ShowGalleryCGCanvas() => Open<GalleryCGController>("Popup/Mobile/GalleryCGMobile")?.Init();
     public void ShowGalleryISCanvas() => Open<GalleryISController>("Popup/Mobile/GalleryISMobile")?.Init();
     public void ShowGalleryEPCanvas() => Open<GalleryEPController>("Popup/Mobile/GalleryEPMobile")?.Init();
-    public void ShowMobileChaptersCanvas() => Open("Popup/Mobile/ChaptersCanvasMobile");
+    public void ShowMobileChaptersCanvas() => Open<ChaptersPopup>("Popup/Mobile/ChaptersCanvasMobile")?.Init();
 }

@@ -11,9 +11,9 @@ public class KRVIfCommand : Condition
 
     public override bool EvaluateCondition() => Holds(conditionToParse, (ParentBlock.CommandList.ElementAtOrDefault(CommandIndex + 1) as Call)?.TargetBlock);
 
-    /// <summary>A scene replayed from the gallery takes the branches that it took then.</summary>
+    /// <summary>A story seen again goes the way that its entry tells. Where that tells only the beginning, what the player has done decides.</summary>
     public static bool Holds(string condition, Block? target) => condition == ""
-        || (target is not null && VNDataManager.Instance is { HasTargetSceneData: true } data ? data.blockPath.Contains(target.BlockName) : MyParser.Parse(condition));
+        || (target is not null && VNDataManager.Instance is { blockPath: { Count: > 1 } path } ? path.Contains(target.BlockName) : MyParser.Parse(condition));
 
     public override string GetSummary() => "if " + conditionToParse;
 }

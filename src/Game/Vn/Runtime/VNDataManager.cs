@@ -39,6 +39,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>A scene is being replayed from the gallery: the story must not change the game.</summary>
     public bool HasTargetSceneData => targetSceneData is not null;
     public SceneDataHolder? targetSceneData { get; private set; }
+    public string ReplayedFrom { get; private set; } = "";
 
     /// <summary>The blocks that the replayed scene went through.</summary>
     public IReadOnlyList<string> blockPath => targetSceneData?.conditionRequirements ?? [];
@@ -157,10 +158,17 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public string GetSceneBundle() => "va/" + (sceneToLoad == "" ? "tutorial1-1" : sceneToLoad.ToLowerInvariant().Replace("_", ""));
 
     /// <summary>A replay begins. Call it before anything is changed for the replay.</summary>
-    public void SetSceneData(SceneDataHolder toSet)
+    /// <param name="returnTo">The scene to which it leads back.</param>
+    public void SetSceneData(SceneDataHolder toSet, string returnTo = "gameSceneV2")
     {
         beforeReplay ??= new();
-        targetSceneData = toSet;
+        (targetSceneData, ReplayedFrom) = (toSet, returnTo);
+    }
+
+    /// <summary>On the title no game runs, but stories shall remember what the player did: the last time that he played.</summary>
+    public void RecallLastGame()
+    {
+        if (GameStateManager.Needed.FindPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, out _) is { } last) VNData?.FromDict(last.VNVariableData);
     }
 
     /// <summary>The replay is over: the game is again as it was.</summary>

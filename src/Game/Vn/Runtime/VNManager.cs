@@ -196,7 +196,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         {
             string scene = VNDataManager.Instance switch
             {
-                { HasTargetSceneData: true } => "gameSceneV2",
+                { HasTargetSceneData: true } data => data.ReplayedFrom,
                 { FromDebug: true } => TitleScene,
                 _ => prevScene,
             };
