@@ -47,7 +47,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
         string below = string.Join('/', path[1..]), folder = string.Join('/', path[1..^1]);
         switch (path[0])
         {
-            case "art" when folder != "" && path[^1] != "art.xml" && source.Suffix != ".md":
+            case "art" when folder != "" && !source.Name.StartsWith(MusicRoom.Drawings, StringComparison.Ordinal) && path[^1] != "art.xml" && source.Suffix != ".md":
                 PlaceArt(source, folder);
                 break;
             case "music":

@@ -117,6 +117,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         try
         {
+            new MusicRoom(all.Sources).Check(all.Report);
             new GalleryTable(all.Sources).Check(all.Game.Templates.Find("Vn/Places")?.Get<KRVBackgroundManager>()?.krvBackgrounds ?? [], all.Report);
         }
         catch (Exception mistake) when (mistake is FormatException or XmlException)

@@ -18,6 +18,7 @@ public static class ContentBuild
         using var output = new Output(result);
         new Bundles(sources, report).Write(output);
         new TextDatabases(sources, report).Write(output);
+        new MusicRoom(sources).Write(output);
         foreach (var source in sources)
             if (Copied.Contains(source.Name.Split('/')[0])) output.Put(source);
         output.Finish();

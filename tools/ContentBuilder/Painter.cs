@@ -42,6 +42,15 @@ public static class Painter
             border, pivot, data.ToArray()).ToBytes();
     }
 
+    /// <summary>A plain picture, for people who open the folder.</summary>
+    public static byte[] DrawPng(Stream svg)
+    {
+        using var drawing = new SKSvg();
+        var file = new MemoryStream();
+        if (drawing.Load(svg) is null || !drawing.Save(file, SKColor.Empty)) throw new FormatException("not an SVG drawing");
+        return file.ToArray();
+    }
+
     static bool IsOpaque(SKBitmap part)
     {
         for (int y = 0; y < part.Height; y++)

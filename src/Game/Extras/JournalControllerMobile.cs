@@ -26,6 +26,7 @@ public sealed class JournalControllerMobile : Popup
     public void OpenGalleryIS() => Popups.ShowGalleryISCanvas();
     public void OpenGalleryEP() => Popups.ShowGalleryEPCanvas();
     public void OpenChapters() => Popups.ShowMobileChaptersCanvas();
+    public void OpenMusic() => Popups.ShowMusicRoom();
     public void OpenCredits() => Popups.ShowCredits(null, fromExtras: true);
 
     public void OpenPrologue() => ShowFilm("prologue");

@@ -23,6 +23,16 @@ public sealed class Sprite
     public Sprite(string name, SKImage image, Vector2 size) : this(name, new Pixels(image), size) { }
     internal Sprite(string name, Func<SKImage> decode, Vector2 size) : this(name, new Pixels(decode), size) { }
 
+    /// <summary>A picture that lies in a file of its own, one unit a pixel. Null for what is none, or larger than any screen needs.</summary>
+    public static Sprite? FromFile(string path)
+    {
+        const int Largest = 8192;
+        if (!File.Exists(path)) return null;
+        using var file = SKCodec.Create(path);
+        if (file is not { Info: { Width: > 0 and <= Largest, Height: > 0 and <= Largest } info }) return null;
+        return new(System.IO.Path.GetFileNameWithoutExtension(path), () => SKBitmap.Decode(path) is { } pixels ? SKImage.FromBitmap(pixels) : MissingSprite.Draw(), new(info.Width, info.Height));
+    }
+
     public string Name { get; }
 
     /// <summary>Do not keep it: memory may be taken back while nobody looks, and the next look brings it again.</summary>

@@ -61,7 +61,6 @@ public sealed class JournalTests : IDisposable
         Assert.Single(run.Loop.Scenes.FindAll<CreditsPoolData>());
         Do(() => run.Host.Press(Key.Escape));
         Do(() => run.Host.Press(Key.PageDown));
-        Do(() => run.Host.Press(Key.PageDown));   // nothing after the film yet
         Assert.Equal("Prologue", EventSystem.Current.Selected?.Name);
         Do(() => run.Host.Press(Key.Enter));
         Do(() => run.Host.Press(Key.Escape));

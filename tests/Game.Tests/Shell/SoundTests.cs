@@ -5,7 +5,7 @@ namespace Fallowmere.Game.Tests.Shell;
 
 public sealed class SoundTests : IDisposable
 {
-    readonly GameRun run = GameRun.Begun(files: ("scenes/next.xml", GameRun.EmptyScene));
+    readonly GameRun run = GameRun.Begun(files: [("scenes/next.xml", GameRun.EmptyScene), ("MusicRoom/OGG/Broken.ogg", "no sound")]);
 
     static SoundService Sound => SoundService.Instance!;
     static string? Music => Sound.BGMSource is { IsPlaying: true } source ? source.Clip?.Name : null;
@@ -70,10 +70,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("Missing", "BGMMainMenu")]
     public void A_song_from_a_file_takes_the_place_of_the_music_if_it_can_be_played(string asked, string plays)
     {
-        string game = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(run.Host.DataFolder))!;   // songs lie beside it
-        var songs = Directory.CreateDirectory(Path.Combine(game, GameConstants.MUSIC_STORAGE_PATH, "OGG"));
-        File.Copy(Path.Combine(AppContext.BaseDirectory, "Shell", "Song.ogg"), Path.Combine(songs.FullName, "Song.ogg"), overwrite: true);
-        File.WriteAllText(Path.Combine(songs.FullName, "Broken.ogg"), "no sound");
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Shell", "Song.ogg"), Path.Combine(SoundService.MusicFolder, "OGG", "Song.ogg"));
 
         Sound.PlayBGM("BGMMainMenu");
         run.Play(1);
@@ -83,7 +80,6 @@ public sealed class SoundTests : IDisposable
         Sound.PlaySong(plays);   // asked for while it plays, it stops
         run.Play(.1);
         Assert.Null(Music);
-        songs.Parent!.Delete(recursive: true);
     }
 
     [Fact]

@@ -44,15 +44,3 @@ public sealed class SceneCellScript : Component
         button.Clicked.Set(() => SceneReplay.Begin(scene));
     }
 }
-
-/// <summary>The list on its own, opened from the journal.</summary>
-public sealed class ChaptersPopup : Popup
-{
-    public ChaptersController chapters = null!;   // the template names it
-
-    public void Init()
-    {
-        chapters.Init();
-        Open();
-    }
-}

@@ -39,9 +39,11 @@ public sealed class GalleryButton : Component
     public Toggle m_Button = null!;   // the template names both
     public Label m_Text = null!;
 
-    public void Init(string name, int percent, bool isOpen, Action open)
+    public void Init(string name, int percent, bool isOpen, Action open) => Init($"{LocalizationService.GetLocalizedText(name)} - {percent}%", isOpen, open);
+
+    public void Init(string words, bool isOpen, Action open)
     {
-        m_Text.Text = $"{LocalizationService.GetLocalizedText(name)} - {percent}%";
+        m_Text.Text = words;
         m_Button.SetSilently(isOpen);
         m_Button.Changed.Set(isOn =>
         {

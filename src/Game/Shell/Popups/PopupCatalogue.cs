@@ -256,5 +256,6 @@ public sealed partial class PopupService
     public void ShowGalleryCGCanvas() => Open<GalleryCGController>("Popup/Mobile/GalleryCGMobile")?.Init();
     public void ShowGalleryISCanvas() => Open<GalleryISController>("Popup/Mobile/GalleryISMobile")?.Init();
     public void ShowGalleryEPCanvas() => Open<GalleryEPController>("Popup/Mobile/GalleryEPMobile")?.Init();
-    public void ShowMobileChaptersCanvas() => Open<ChaptersPopup>("Popup/Mobile/ChaptersCanvasMobile")?.Init();
+    public void ShowMobileChaptersCanvas() => Open<PanelPopup>("Popup/Mobile/ChaptersCanvasMobile")?.Init();
+    public void ShowMusicRoom() => Open<PanelPopup>("Popup/Mobile/MusicCanvasMobile")?.Init();
 }

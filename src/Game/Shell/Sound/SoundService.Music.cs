@@ -18,7 +18,11 @@ public sealed partial class SoundService
 
     bool IsMusicAudible => m_BGMSource is { IsPlaying: true, Volume: > 0 };
 
-    static string MusicFolder => Path.Combine(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(GameLoop.Current.Host.DataFolder)) ?? "", GameConstants.MUSIC_STORAGE_PATH);
+    /// <summary>What is asked for now, also while it still waits for the music before it.</summary>
+    public string WantedMusic => wantedMusic;
+
+    /// <summary>The music as plain files.</summary>
+    public static string MusicFolder => Path.Combine(GameLoop.Current.Host.StreamingAssetsFolder, GameConstants.MUSIC_STORAGE_PATH);
 
     /// <summary>Loops until other music starts. What plays already goes on undisturbed.</summary>
     public void PlayBGM(string audioName, bool fadeOut = true, bool fadeIn = true) => PlayBGM(audioName, null, fadeOut, fadeIn);
@@ -60,7 +64,7 @@ public sealed partial class SoundService
     /// <summary>A song of the music room, from a file beside the game. Asked for while it plays, it stops.</summary>
     public void PlaySong(string filename)
     {
-        if (m_BGMSource?.Clip?.Name == filename)
+        if (wantedMusic == filename)
         {
             StopBGM();
             return;
