@@ -6,7 +6,7 @@ namespace Fallowmere.ContentBuilder;
 public static class ContentBuild
 {
     /// <summary>Folders that the game reads as they stand.</summary>
-    static readonly string[] Copied = ["fonts", "scenes", "templates", "machines", "puppets", "clips", "settings"];
+    static readonly string[] Copied = ["fonts", "licences", "scenes", "templates", "machines", "puppets", "clips", "settings"];
 
     public static Report Run(string content, string result)
     {

@@ -36,10 +36,10 @@ public sealed class JournalTests : IDisposable
         Assert.Equal("BGMSquireTheme", Music);
 
         Do(() => run.Host.Click("Pictures/Credits"));
-        run.Play(1);
+        run.Play(2);
         Assert.NotEqual("BGMSquireTheme", Music);
         Do(() => run.Host.Press(Key.Escape));
-        run.Play(1);
+        run.Play(2);
         Assert.Equal(("BGMSquireTheme", 0), (Music, closed));
         Do(() => run.Host.Press(Key.Escape));
         Assert.Equal((1, false), (closed, PopupService.Instance!.CheckIfHasPopup()));

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
@@ -254,6 +255,7 @@ public sealed class PopupTests : IDisposable
             : type == typeof(KRVAction) ? (KRVAction)(_ => { })
             : type == typeof(string) ? "text"
             : type == typeof(Download) ? new Download(0)
+            : type == typeof(GalleryItem) ? new GalleryItem { assetName = "FarmMorning", thumbnailName = "sprites2/FarmMorning" }
             : type == typeof(SceneObject) ? run.Find("Camera")
             : type == typeof(IReadOnlyList<InteractionData>) ? new[] { new InteractionData("Stay", true, null) }
             : type == typeof(IReadOnlyList<CalendarNote>) ? Array.Empty<CalendarNote>()

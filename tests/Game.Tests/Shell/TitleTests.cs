@@ -170,7 +170,7 @@ public sealed class TitleTests : IDisposable
             run.Host.Press(button, 10);
             run.Play(.5);
         }
-        foreach (var button in new[] { PadButton.Down, PadButton.Down, PadButton.Down, PadButton.Right, InputActionSet.Confirm }) Press(button);   // to the options
+        foreach (var button in new[] { PadButton.Down, PadButton.Down, PadButton.Down, InputActionSet.Confirm }) Press(button);   // to the options
         Press(PadButton.RightTrigger);
         Press(PadButton.Down);
         Press(PadButton.Left);

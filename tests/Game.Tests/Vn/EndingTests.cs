@@ -21,7 +21,7 @@ public sealed class EndingTests : IDisposable
     [Theory]
     [InlineData("toTitle", 2, "TYLetterScene")]
     [InlineData("loadEndDemoScene", 2, "endDemoScene")]
-    [InlineData("loadCredits", 60, "gameSceneV2")]   // to the end, and into the next life
+    [InlineData("loadCredits", 180, "gameSceneV2")]   // to the end, and into the next life
     public void A_story_can_end_elsewhere(string row, int seconds, string scene)
     {
         VNDataManager.Instance!.DynamicSceneRaw = $"createBlock\tStart\n{row}\nsay\t\t\tNobody hears this.\t\t";
