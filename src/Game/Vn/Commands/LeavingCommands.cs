@@ -56,9 +56,11 @@ public sealed class PlayEpilogueScene : LeavingCommand
     {
         LightUp(isDark: !fadeOut);
         if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth }) Achievements.Unlock(SoonEnough);
-        if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Begin);
-        else Begin();
+        if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Fetch);
+        else Fetch();
     }
+
+    void Fetch() => SceneDownloaderHelper.LoadScene(epilogueToLoad, Begin);
 
     void Begin()
     {
@@ -100,7 +102,7 @@ public sealed class PlayCreditsCommand : LeavingCommand
         if (Array.TrueForAll(Endings, story.GetBool) && !story.GetBool(SupperSeen) && VNManager.HasStory(GameStories.Supper))
         {
             game.UpdateSaveDataOnNewDay();
-            story.LoadVNScene(GameStories.Supper, loadScene: true);
+            SceneDownloaderHelper.LoadScene(GameStories.Supper);
         }
         else game.SetUpGame(fromNGPlus: false);
     }

@@ -11,6 +11,13 @@ namespace Fallowmere.Vn;
 /// </summary>
 public static class SceneDownloaderHelper
 {
+    /// <param name="key">Folder "/" scene.</param>
+    public static void LoadScene(string key, Action? instead = null)
+    {
+        var (folder, scene) = VNDataManager.Split(key);
+        LoadScene(folder, scene, instead);
+    }
+
     /// <param name="instead">What to do in place of beginning the scene, once it could begin.</param>
     public static void LoadScene(string folder, string scene, Action? instead = null)
     {

@@ -130,7 +130,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         LoadVNScene(folder, scene, loadScene);
     }
 
-    static (string Folder, string Scene) Split(string key) => key.IndexOf('/') is var slash && slash < 0 ? ("", key) : (key[..slash], key[(slash + 1)..]);
+    internal static (string Folder, string Scene) Split(string key) => key.IndexOf('/') is var slash && slash < 0 ? ("", key) : (key[..slash], key[(slash + 1)..]);
 
     /// <summary>Plays a scene without a game around it, for whoever writes it.</summary>
     /// <param name="key">Folder "/" scene.</param>
