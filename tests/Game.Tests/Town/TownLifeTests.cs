@@ -95,6 +95,19 @@ public sealed class TownLifeTests : IDisposable
         Assert.Empty(squire.Errors);
     }
 
+    [Fact]
+    public void Who_never_says_yes_is_not_left_in_a_town_without_stories()
+    {
+        foreach (string played in (string[])["fair_done", "fair_day_after"]) VNDataManager.Needed.SetData(played, true);
+        TimeDataContainer.Needed.SetDateTime(new(3, 28, 20, 0));
+        squire.Sleep();
+        Assert.Contains("Special/last_day", squire.Told);
+        squire.Sleep();
+        Assert.Contains("Special/year_ends", squire.Told);
+        BeginsAgain();
+        Assert.Empty(squire.Errors);
+    }
+
     /// <summary>Of the stories of two months. Battles and training have their own, and some are for a second life.</summary>
     void HasMet(Func<EventScene, bool> test) => Assert.Equal("", string.Join(' ', Stories.EventScenes
         .Where(scene => scene.EventTiming is EventTimings.START_DAY or EventTimings.TALK_GIRL or EventTimings.ENTER_PLACE && scene.eventDayCondition.TargetMonth < 2
