@@ -98,6 +98,7 @@ public sealed class Puppet : WorldDrawable
 
     Entry? Make(string name, bool loop)
     {
+        Prepare();   // or it would forget this with the data that it had before
         if (data?.Animations.GetValueOrDefault(name) is { } animation) return new Entry(animation) { Loop = loop };
         RuntimeConsole.Warning($"puppet '{data?.Name}' has no animation '{name}'");
         return null;

@@ -14,6 +14,9 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
 
     readonly Dictionary<string, AssetBundle> bundles = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Come before all bundles.</summary>
+    public LooseAssets? Loose { get; set; }
+
     static AssetStore() => RunState.OnReset(() => GameLoop.Current.Assets.UnloadAll());
 
     /// <summary>Null when there is no such bundle; one that cannot be read is reported too.</summary>

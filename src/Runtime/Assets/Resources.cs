@@ -18,7 +18,9 @@ public static class Resources
     public static T? Find<T>(string name) where T : class
     {
         int end = name.LastIndexOf('/');
-        return (end < 0 ? null : GameLoop.Current.Assets.OpenWhole(name[..end])?.Load<T>(name[(end + 1)..])) ?? Load<T>(name);
+        var assets = GameLoop.Current.Assets;
+        T? Bundled() => end < 0 ? null : assets.OpenWhole(name[..end])?.Load<T>(name[(end + 1)..]);
+        return (end < 0 || assets.Loose is not { } loose ? Bundled() : loose.Find(name[..end], name[(end + 1)..], Bundled)) ?? Load<T>(name);
     }
 
     /// <summary>Takes back the memory of pictures that have not been seen since the last call.</summary>

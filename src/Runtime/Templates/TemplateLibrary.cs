@@ -26,6 +26,9 @@ public sealed class TemplateLibrary(ContentFiles files)
     /// <summary>False too for one that cannot be read, so that nobody leaves a good scene for it.</summary>
     public bool HasScene(string name) => Document(SceneFile(name)) is { } document && (Other(document) is not { } other || HasScene(other));
 
+    /// <summary>Other pictures have come for them: they are read anew.</summary>
+    public void Forget() => prototypes.Clear();
+
     /// <summary>The silent prototype, or null when there is no such file.</summary>
     public SceneObject? Find(string path)
     {

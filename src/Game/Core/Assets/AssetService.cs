@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Fallowmere.Extras;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -37,8 +38,8 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     }
 
     /// <summary>The plain text of a data table or story script. One that is damaged raises.</summary>
-    public string? GetEncryptedFileData(string bundle, string assetName) =>
-        LoadFromResource("generated/" + bundle, assetName) is TextAsset asset ? KRVBaseUtilities.DecryptVNScenes(asset.Text) : null;
+    public string? GetEncryptedFileData(string bundle, string assetName) => ModService.Instance?.Script(bundle, assetName)
+        ?? (LoadFromResource("generated/" + bundle, assetName) is TextAsset asset ? KRVBaseUtilities.DecryptVNScenes(asset.Text) : null);
 
     // ---- Assets in bundles ----
 
@@ -58,7 +59,10 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
         return asset;
     }
 
-    public T? LoadObjectFromBundle<T>(string bundle, string assetName) where T : class
+    public T? LoadObjectFromBundle<T>(string bundle, string assetName) where T : class =>
+        GameLoop.Current.Assets.Loose is { } loose ? loose.Find(bundle, assetName, () => LoadBundled<T>(bundle, assetName)) : LoadBundled<T>(bundle, assetName);
+
+    T? LoadBundled<T>(string bundle, string assetName) where T : class
     {
         string name = PostProcessBundleVariantName(bundle.ToLowerInvariant());
         if (string.IsNullOrEmpty(assetName))

@@ -1,3 +1,4 @@
+using Fallowmere.Extras;
 using Microsoft.Data.Sqlite;
 
 namespace Fallowmere.Core;
@@ -19,6 +20,7 @@ sealed class TextDatabase(string name)
     {
         language = column;
         texts.Clear();
+        foreach (var (key, text) in ModService.Instance?.Texts(column) ?? []) texts.TryAdd(key, text);   // before the game's own
         if (WorkingCopy(name) is not { } path) return;
         try
         {

@@ -40,9 +40,9 @@ public sealed class GalleryFullScreenScript : Popup, IPointerClick
     bool ShowMoving(string name)
     {
         var (template, movement) = NumberedName(name);
-        if (MovingBackground.Find(template) is not { } moving) return false;
+        if (MovingBackground.Show(template, room) is not { } moving) return false;
         picture.Enabled = false;
-        MovingBackground.Play(moving.Copy(room, active: true), movement == "" ? "0" : movement, isLooping: true);
+        if (movement != "") MovingBackground.Play(moving, movement, isLooping: true);
         return true;
     }
 

@@ -113,7 +113,7 @@ public sealed class SettingsLogin : Component
     // ---- Helpers ----
 
     /// <summary>The game begins anew with other files. They are exchanged between two runs, when nothing writes.</summary>
-    static void StartAgain(Action exchange)
+    internal static void StartAgain(Action exchange)
     {
         var scenes = GameLoop.Current.Scenes;
         TransitionHandler.Needed.OnceDark(() =>

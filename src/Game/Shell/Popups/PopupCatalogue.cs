@@ -84,6 +84,8 @@ public sealed partial class PopupService
         if (Open<MobileOptionsController>("Popup/Mobile/MobileOptionsCanvas") is { } options) CallPopupEvent(options);
     }
 
+    public void ShowMods() => Open<ModPopupScript>("Popup/ModsCanvas")?.Init();
+
     public void ShowBugReportCanvas() => Open("Popup/Mobile/BugReportCanvas");
 
     /// <summary>Not on the stack: it stays as it is until it is told otherwise.</summary>

@@ -8,7 +8,8 @@ public sealed class MobileOptionsController : Popup
 {
     public SettingsSpawner? m_SpawnerScript;
 
-    static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
+    /// <summary>What would begin the game anew is offered there only.</summary>
+    internal static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
 
     protected override void OnStarted()
     {

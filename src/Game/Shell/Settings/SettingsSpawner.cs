@@ -42,6 +42,7 @@ public sealed class SettingsSpawner : Component
         var data = GameLoader.Instance.SettingsData;
         var rows = data.Headers.Concat<SettingRowData>(data.Subheaders).Concat(data.Choicers).Concat(data.Sliders).OrderBy(row => row.id).DistinctBy(row => row.id);
         foreach (var row in rows.SkipLast(1)) Spawn(row);   // the last one only ends the table
+        if (MobileOptionsController.IsOnTitle && AddRow(m_SettingAction)?.Get<SettingAction>() is { } mods) mods.Init("modsNoteText", "modsText", () => PopupService.Needed.ShowMods());
         SpawnAccount();
         KRVBaseUtilities.SetupListNavLeftRight([.. pages.Select(page => page.Tab.Object)]);
         if (pages.Count > 0) pages[0].Tab.IsOn = true;

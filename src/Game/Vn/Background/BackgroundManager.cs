@@ -87,8 +87,7 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         if (BGHolder is null) return;
         CurrentBGName = name = Allowed(name);
         currentAnimatedBG?.Destroy();
-        currentAnimatedBG = MovingBackground.Find(name)?.Copy(BGHolder.Object, active: true);
-        foreach (var player in currentAnimatedBG?.GetAllInChildren<SkeletonBGManager>() ?? []) player.PlayAnimation(0);
+        currentAnimatedBG = MovingBackground.Show(name, BGHolder.Object);
         var picture = currentAnimatedBG is null ? FindPicture(name) : null;
         BGHolder.Enabled = currentAnimatedBG is null;
         BGHolder.Sprite = picture;

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 
 namespace Fallowmere.Vn;
 
@@ -48,9 +49,15 @@ public sealed class SkeletonBGManager : Component
 /// <summary>Backgrounds that move, whatever they are made of.</summary>
 public static class MovingBackground
 {
-    /// <summary>"AnimatedCGs/NAME" or "AnimatedBGs/NAME"; null where a background stands still.</summary>
-    public static SceneObject? Find(string name) => name is "" or BackgroundManager.Black ? null
-        : Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name);
+    /// <summary>That of a mod, "AnimatedCGs/NAME" or "AnimatedBGs/NAME", in its first state; null where a background stands still.</summary>
+    public static SceneObject? Show(string name, SceneObject parent)
+    {
+        if (name is "" or BackgroundManager.Black) return null;
+        var shown = ModdedCGUtils.TryGetCustomAnimatedCG(name, parent)
+            ?? (Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name))?.Copy(parent, active: true);
+        foreach (var player in shown?.GetAllInChildren<SkeletonBGManager>() ?? []) player.PlayAnimation(0);
+        return shown;
+    }
 
     /// <param name="movement">Name, or place in the list.</param>
     public static void Play(SceneObject background, string movement, bool isLooping)

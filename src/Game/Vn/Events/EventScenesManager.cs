@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Town;
 
 namespace Fallowmere.Vn;
@@ -49,10 +50,11 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public void ParseSceneConfigs()
     {
         ClearCurrentEventScenes();
-        foreach (string table in eventScenesConfigs)
+        var fromMods = ModService.Instance?.SceneConditions ?? new Dictionary<string, string>();
+        foreach (string table in fromMods.Keys.Except(eventScenesConfigs, StringComparer.OrdinalIgnoreCase).Concat(eventScenesConfigs))
         {
-            if (AssetService.Instance?.GetEncryptedFileData(Folder, table) is not { } text) RuntimeConsole.Error("Event Text asset is null");
-            else Read(table, text);
+            if ((fromMods.GetValueOrDefault(table) ?? AssetService.Instance?.GetEncryptedFileData(Folder, table)) is { } text) Read(table, text);
+            else RuntimeConsole.Error("Event Text asset is null");
         }
     }
 

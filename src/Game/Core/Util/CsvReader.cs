@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Fallowmere.ContentBuilder;
+namespace Fallowmere.Core;
 
 /// <summary>Rows of comma-separated text with the line on which each begins. Cells in quotes may hold commas, line breaks and "" for a quote.</summary>
 public static class CsvReader

@@ -1,0 +1,91 @@
+using System.IO.Compression;
+using Fallowmere.Core;
+
+namespace Fallowmere.Extras;
+
+/// <summary>
+/// What a player has put into the folder of mods: a tree of files, and the text "config.txt" about them. Priority 0 is switched off; among
+/// the others, 1 has the last word.
+/// </summary>
+public abstract class ModObject(string sourcePath)
+{
+    public const string Config = "config.txt", Preview = "img.png";
+
+    readonly Dictionary<string, string> config = new(StringComparer.OrdinalIgnoreCase);
+
+    public string SourcePath => sourcePath;
+    public virtual string ModName => config.GetValueOrDefault("name", Path.GetFileNameWithoutExtension(sourcePath));
+    public string Author => config.GetValueOrDefault("author", "");
+    public string Description => config.GetValueOrDefault("description", "");
+    public string Version => config.GetValueOrDefault("version", "");
+
+    public int InstallPriority { get; private set; } = 1;
+    public bool ToInstall => InstallPriority > 0;
+
+    /// <summary>Why it could not be installed; empty when it could.</summary>
+    public string Problem { get; internal set; } = "";
+
+    /// <summary>Its files, by their place below the folder into which all mods are installed.</summary>
+    internal abstract IEnumerable<ModFile> Files();
+
+    public void SetPriority(int priority)
+    {
+        InstallPriority = priority;
+        Preferences.Current.SetInt(SourcePath, priority);
+    }
+
+    /// <param name="missing">For one that has not been seen before.</param>
+    internal void RestorePriority(int missing) => SetPriority(Math.Max(0, Preferences.Current.GetInt(SourcePath, missing)));
+
+    /// <summary>A line a value: what stands before the first colon names it.</summary>
+    internal void ParseConfig(string text)
+    {
+        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            if (line.Split(':', 2, StringSplitOptions.TrimEntries) is [var key, var value]) config[key] = value;
+            else RuntimeConsole.Warning($"{SourcePath}: '{line}' in {Config} has no colon");
+    }
+}
+
+/// <param name="Length">As it is declared; whoever copies it counts.</param>
+internal sealed record ModFile(string Name, long Length, Func<Stream> Open);
+
+public sealed class ZippedMod : ModObject
+{
+    const int LinkMode = 0xA000, FileMode = 0xF000;
+
+    public ZippedMod(string path) : base(path)
+    {
+        try
+        {
+            using var zip = ZipFile.OpenRead(path);
+            if (zip.GetEntry(Config) is { Length: < ModService.LargestText } entry) ParseConfig(new StreamReader(entry.Open()).ReadToEnd());
+            else RuntimeConsole.Warning("No config for " + path);
+        }
+        catch (Exception error) when (ModService.IsDamage(error))
+        {
+            Problem = error.Message;
+        }
+    }
+
+    internal override IEnumerable<ModFile> Files()
+    {
+        using var zip = ZipFile.OpenRead(SourcePath);
+        foreach (var entry in zip.Entries)
+        {
+            if ((entry.ExternalAttributes >> 16 & FileMode) == LinkMode) throw new InvalidDataException($"'{entry.FullName}' is a link");
+            if (!entry.FullName.EndsWith('/')) yield return new(entry.FullName, entry.Length, entry.Open);
+        }
+    }
+}
+
+/// <summary>All files that lie in the folder of mods without an archive.</summary>
+public sealed class PreInstalledMod(string folder) : ModObject(folder)
+{
+    static readonly EnumerationOptions NoLinks = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+
+    public override string ModName => LocalizationService.GetLocalizedText("looseModText");
+
+    internal override IEnumerable<ModFile> Files() => !Directory.Exists(SourcePath) ? []
+        : Directory.EnumerateFiles(SourcePath, "*", NoLinks).Where(file => !Path.GetExtension(file).Contains("zip", StringComparison.OrdinalIgnoreCase))
+            .Select(file => new ModFile(Path.GetRelativePath(SourcePath, file), new FileInfo(file).Length, () => File.OpenRead(file)));
+}

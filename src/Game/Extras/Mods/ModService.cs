@@ -1,0 +1,201 @@
+using Fallowmere.Core;
+using Fallowmere.Vn;
+using KRVBase;
+
+namespace Fallowmere.Extras;
+
+/// <summary>
+/// Players' own pictures, texts and stories. Archives and loose files in the folder "Mods" of the game are put together into one folder of
+/// the player at each start; the game asks here before it takes its own. They are files and stay files: nothing of them runs, nothing leaves
+/// that folder, and one that is damaged or too large is left out and says why.
+/// </summary>
+public sealed class ModService : KRVSingletonBase<ModService>
+{
+    internal const long LargestText = 1 << 20;
+    const long LargestFile = 64L << 20, LargestMod = 512L << 20;
+    const int MostFiles = 10_000;
+    const string Scripts = "VNScenes", Words = "Texts";
+
+    ContentFiles? installed;
+
+    /// <summary>Those switched off first, then by their priority.</summary>
+    public List<ModObject> modObjects { get; } = [];
+
+    /// <summary>Where players put them.</summary>
+    public static string LocalModPath => Path.Combine(GameLoop.Current.Host.DataFolder, "Mods");
+
+    /// <summary>Made anew with each installation.</summary>
+    public static string ModInstallPath => Path.Combine(GameLoop.Current.Host.PersistentFolder, "Mods");
+    static string ModTempPath => Path.Combine(GameLoop.Current.Host.PersistentFolder, "mTemp");
+
+    internal static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException or NotSupportedException or ArgumentException;
+
+    protected override void RegisterInstance()
+    {
+        base.RegisterInstance();
+        if (Instance != this) return;
+        GetLocalMods();
+        InstallMods();
+    }
+
+    // ---- What there is ----
+
+    void GetLocalMods()
+    {
+        modObjects.Clear();
+        if (!Directory.Exists(LocalModPath)) return;
+        foreach (string zip in Directory.EnumerateFiles(LocalModPath, "*.zip").Order(StringComparer.Ordinal)) modObjects.Add(new ZippedMod(zip));
+        for (int i = 0; i < modObjects.Count; i++) modObjects[i].RestorePriority(i + 1);
+        var loose = new PreInstalledMod(LocalModPath);
+        if (!loose.Files().Any()) return;
+        loose.RestorePriority(1);
+        modObjects.Add(loose);
+    }
+
+    /// <summary>Sorts them and closes the gaps between their numbers.</summary>
+    public void CleanZippedMods()
+    {
+        var sorted = modObjects.OrderBy(mod => mod.InstallPriority).ToList();
+        modObjects.Clear();
+        modObjects.AddRange(sorted);
+        int next = 1;
+        foreach (var mod in sorted.Where(mod => mod.ToInstall)) mod.SetPriority(next++);
+        Preferences.Current.Save();
+    }
+
+    // ---- Installing ----
+
+    /// <summary>The one with the last word comes last, over the files of the others.</summary>
+    public void InstallMods()
+    {
+        CleanZippedMods();
+        installed = null;
+        GameLoop.Current.Assets.Loose = null;
+        try
+        {
+            Empty(ModInstallPath);
+            foreach (var mod in modObjects.Where(mod => mod.ToInstall).Reverse()) Install(mod);
+            Empty(ModTempPath);
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            RuntimeConsole.Exception(error, "installing mods");   // the player's disk; the game goes on with what is there
+        }
+        GameLoop.Current.Templates.Forget();
+        if (!Directory.Exists(ModInstallPath)) return;
+        installed = new(ModInstallPath);
+        GameLoop.Current.Assets.Loose = new(installed, "Images", "AnimatedAssets");
+    }
+
+    static void Empty(string folder)
+    {
+        if (Path.GetFullPath(LocalModPath).StartsWith(Path.GetFullPath(folder), StringComparison.OrdinalIgnoreCase)) throw new IOException($"{folder} holds the mods themselves");
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>All of it or nothing.</summary>
+    static void Install(ModObject mod)
+    {
+        try
+        {
+            Empty(ModTempPath);
+            Unpack(mod, Directory.CreateDirectory(ModTempPath).FullName);
+            foreach (string file in Directory.EnumerateFiles(ModTempPath, "*", SearchOption.AllDirectories))
+            {
+                string place = Path.Combine(ModInstallPath, Path.GetRelativePath(ModTempPath, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(place)!);   // lies below the folder
+                File.Move(file, place, overwrite: true);
+            }
+            mod.Problem = "";
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            mod.Problem = error.Message;
+            RuntimeConsole.Warning($"{mod.SourcePath} is left out: {error.Message}");
+        }
+    }
+
+    static void Unpack(ModObject mod, string folder)
+    {
+        long left = LargestMod;
+        int count = 0;
+        foreach (var file in mod.Files())
+        {
+            if (file.Name is ModObject.Config or ModObject.Preview) continue;
+            string place = PlaceFor(file.Name, folder);
+            if (++count > MostFiles) throw new InvalidDataException($"more than {MostFiles} files");
+            long most = Math.Min(LargestFile, left);
+            if (file.Length > most) throw new InvalidDataException($"'{file.Name}' is too large");
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);   // lies below the folder
+            using var from = file.Open();
+            using var to = File.Create(place);
+            left -= Copy(from, to, most, file.Name);
+        }
+    }
+
+    /// <summary>Names come from strangers.</summary>
+    internal static string PlaceFor(string name, string folder)
+    {
+        string place = Path.GetFullPath(name.Replace('\\', '/'), folder);
+        if (name.Contains(':') || !place.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal)) throw new InvalidDataException($"'{name}' leads out of its folder");
+        return place;
+    }
+
+    /// <summary>An archive may hold more than it says.</summary>
+    static long Copy(Stream from, Stream to, long most, string name)
+    {
+        var buffer = new byte[1 << 16];
+        long copied = 0;
+        for (int read; (read = from.Read(buffer)) > 0; to.Write(buffer, 0, read))
+            if ((copied += read) > most) throw new InvalidDataException($"'{name}' is too large");
+        return copied;
+    }
+
+    // ---- What the game asks for. Only what was listed after the installation can be an answer. ----
+
+    string? Read(string path) => installed?.Find(path) is { } file && new FileInfo(file).Length < LargestText ? File.ReadAllText(file) : null;
+
+    /// <summary>A story script, as the game's own lie in content/story.</summary>
+    /// <param name="bundle">"vnscenes/FOLDER"; other tables cannot be replaced.</param>
+    public string? Script(string bundle, string scene) => bundle.StartsWith(AssetBundleConstants.VN_SCENES + "/", StringComparison.OrdinalIgnoreCase)
+        ? Read($"{Scripts}/{bundle[(AssetBundleConstants.VN_SCENES.Length + 1)..]}/{scene}.tsv") : null;
+
+    /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
+    public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
+        .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Read(file) ?? "", StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The description of a moving picture.</summary>
+    public string? AnimatedConfig(string background) => Read($"AnimatedConfigs/{background}.txt");
+
+    /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
+    public IEnumerable<(string Key, string Text)> Texts(string language)
+    {
+        foreach (string file in Below(Words))
+        {
+            string[]? columns = null;
+            using var rows = CsvReader.Read(Read(file) ?? "").GetEnumerator();
+            while (Next(rows, file))
+            {
+                string[] cells = rows.Current.Cells;
+                columns ??= cells;
+                string text = cells.ElementAtOrDefault(Array.IndexOf(columns, language)) is { Length: > 0 } own ? own : cells.ElementAtOrDefault(1) ?? "";
+                if (cells != columns && text != "") yield return (cells[0], text);
+            }
+        }
+    }
+
+    static bool Next(IEnumerator<(int Line, string[] Cells)> rows, string file)
+    {
+        try
+        {
+            return rows.MoveNext();
+        }
+        catch (FormatException error)
+        {
+            RuntimeConsole.Error($"{file}: {error.Message}");
+            return false;
+        }
+    }
+
+    IEnumerable<string> Below(string folder) => installed?.Below(folder).Where(file => file.EndsWith(".csv", StringComparison.OrdinalIgnoreCase)) ?? [];
+}

@@ -1,0 +1,163 @@
+using System.IO.Compression;
+using Fallowmere.Core;
+using Fallowmere.Extras;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+namespace Fallowmere.Game.Tests.Extras;
+
+/// <summary>Players' mods: a good one, and several that would like to do harm.</summary>
+public sealed class ModTests : IDisposable
+{
+    const string Sample = "Extras/SampleMod";
+
+    readonly DirectoryInfo home = Directory.CreateTempSubdirectory("fallowmere-mods-");
+    readonly string folder = Path.Combine(AppContext.BaseDirectory, "Mods");   // beside the game
+    GameRun? run;
+
+    public ModTests() => Directory.CreateDirectory(folder);
+
+    public void Dispose()
+    {
+        run?.Dispose();
+        Directory.Delete(folder, recursive: true);
+        home.Delete(recursive: true);
+    }
+
+    static ModService Mods => ModService.Instance!;
+    string Installed => Path.Combine(home.FullName, "Mods");
+    static ModObject Mod(string name) => Mods.modObjects.Single(mod => mod.ModName == name);
+
+    void Pack(string name, params (string Path, string Text)[] files)
+    {
+        using var zip = ZipFile.Open(Path.Combine(folder, name + ".zip"), ZipArchiveMode.Create);
+        foreach (var (path, text) in files)
+        {
+            using var entry = new StreamWriter(zip.CreateEntry(path).Open());
+            entry.Write(text);
+        }
+    }
+
+    void Start()
+    {
+        run?.Dispose();
+        run = new(home.FullName);
+        run.OpenTitle();
+        run.Play(1);
+    }
+
+    [Fact]
+    public void A_mod_changes_pictures_words_and_stories_and_moves()
+    {
+        ZipFile.CreateFromDirectory(Path.Combine(AppContext.BaseDirectory, Sample), Path.Combine(folder, "sock.zip"));
+        Start();
+        var mod = Assert.Single(Mods.modObjects);
+        Assert.Equal(("The other sock", ""), (mod.ModName, mod.Problem));
+        Assert.EndsWith("it has got as far as the pond.", mod.Description);   // a value may have colons of its own
+        Assert.False(File.Exists(Path.Combine(Installed, "config.txt")));
+
+        Assert.Equal("Put on your socks", LocalizationService.GetLocalizedText("startText"));
+        var pear = Resources.Find<Sprite>("things/Pear")!;
+        Assert.Equal((448, 358), ((int)pear.Size.X, (int)pear.Size.Y));
+        var middle = SkiaSharp.SKBitmap.FromImage(pear.Image).GetPixel(pear.Image.Width / 2, pear.Image.Height * 3 / 5);
+        Assert.True(middle.Blue > middle.Red, $"{middle}");
+
+        Assert.Equal("sock_found", EventScenesManager.Instance!.GetEventSceneByPath("Socks/pond")!.hasAlreadyPlayedCondition.HasPlayerVariable);
+        Assert.NotNull(EventScenesManager.Instance.GetEventSceneByPath("Farmer/rozera_fence"));   // the game's own go on
+        VNDataManager.Instance!.LoadVNScene("Socks/pond", loadScene: true);
+        run!.Play(3);
+        var puppet = BackgroundManager.Instance!.currentAnimatedBG!.GetInChildren<Puppet>()!;
+        Assert.Equal(("swim", true), (puppet.Current(0)?.Name, puppet.Current(0)?.Loop));
+    }
+
+    [Fact]
+    public void Who_has_the_last_word_is_up_to_the_player_and_remembered()
+    {
+        foreach (string name in new[] { "a", "b", "c" }) Pack(name, ("Texts/x.csv", $"TOKEN,EN\nstartText,{name}\n"), (name + ".txt", name));
+        Start();
+        Assert.Equal(["a", "b", "c"], Mods.modObjects.Select(mod => mod.ModName));
+        Assert.Equal("a", LocalizationService.GetLocalizedText("startText"));
+
+        run!.Host.Click("Buttons/Options");
+        run.Play(1);
+        run.Host.Press(Key.PageDown);
+        run.Host.Press(Key.PageDown);
+        run.Play(.5);
+        run.Host.Click(run.Loop.Scenes.FindAll<SettingAction>().Single(row => row.Object.ActiveInHierarchy).Object.Find("Button")!);
+        run.Play(1);
+        ModItemHandler Row(string name) => run.Loop.Scenes.FindAll<ModItemHandler>().Single(row => row.modNameText.Text == name);
+        run.Host.Click(Row("a").upPrioButton.Object);
+        run.Play(.2);
+        run.Host.Click(Row("c").toggleBox.Object);
+        run.Play(.2);
+        Assert.Equal(["c:0", "b:1", "a:2"], Mods.modObjects.Select(mod => $"{mod.ModName}:{mod.InstallPriority}"));
+        run.Host.Click("Buttons/Apply");
+        run.Play(1);
+        run.Host.Click("Buttons/Yes");
+        run.Play(1.5);
+        Assert.Equal("b", File.ReadAllText(Path.Combine(Installed, "b.txt")));
+        Assert.False(File.Exists(Path.Combine(Installed, "c.txt")));
+
+        Start();
+        Assert.Equal("b", LocalizationService.GetLocalizedText("startText"));
+        Assert.False(Mod("c").ToInstall);
+    }
+
+    [Theory]
+    [InlineData("../out.txt")]
+    [InlineData("Images/../../out.txt")]
+    [InlineData("..\\out.txt")]
+    [InlineData("/tmp/fallowmere-out.txt")]
+    [InlineData("C:out.txt")]
+    public void Nothing_leaves_the_folder(string name)
+    {
+        Pack("hostile", ("Texts/x.csv", "TOKEN,EN\nstartText,Got you\n"), (name, "out"));
+        Pack("good", ("Texts/y.csv", "TOKEN,EN\nextrasText,More\n"));
+        Start();
+        Assert.Contains("leads out", Mod("hostile").Problem);
+        Assert.Equal(("Start", "More"), (LocalizationService.GetLocalizedText("startText"), LocalizationService.GetLocalizedText("extrasText")));
+        Assert.Empty(Directory.EnumerateFiles(home.FullName, "out.txt", SearchOption.AllDirectories));
+        Assert.False(File.Exists("/tmp/fallowmere-out.txt") || File.Exists(Path.Combine(home.Parent!.FullName, "out.txt")));
+    }
+
+    [Fact]
+    public void Damage_links_and_floods_are_left_out_and_say_why()
+    {
+        File.WriteAllText(Path.Combine(folder, "damaged.zip"), "no archive");
+        using (var zip = ZipFile.Open(Path.Combine(folder, "link.zip"), ZipArchiveMode.Create))
+        {
+            var entry = zip.CreateEntry("Images/all");
+            entry.ExternalAttributes = unchecked((int)0xA1FF0000);
+            using var target = new StreamWriter(entry.Open());
+            target.Write("/");
+        }
+        using (var zip = ZipFile.Open(Path.Combine(folder, "flood.zip"), ZipArchiveMode.Create))
+        using (var entry = zip.CreateEntry("Images/huge.png", CompressionLevel.Fastest).Open())
+            for (int i = 0; i < 70; i++) entry.Write(new byte[1 << 20]);
+        File.CreateSymbolicLink(Path.Combine(folder, "loose.txt"), "/etc/hostname");
+        Pack("good", ("Texts/y.csv", "TOKEN,EN\nextrasText,More\n"));
+        Start();
+        Assert.All(new[] { "damaged", "link", "flood" }, name => Assert.NotEqual("", Mod(name).Problem));
+        Assert.Equal("More", LocalizationService.GetLocalizedText("extrasText"));
+        Assert.Equal(["y.csv"], Directory.EnumerateFiles(Installed, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
+    }
+
+    [Theory]
+    [InlineData("""{ "OBJ": { "Components": { "System.Diagnostics.Process": { "StartInfo": { "value": "sh" } }, "NotifUIController": {} } } }""", true)]   // neither exists for mods
+    [InlineData("""{ "OBJ": { "Components": { "Image": { "clicked": { "value": "/ Quit" } } } } }""", true)]
+    [InlineData("""{ "OBJ": { "Components": { "Image": { "Color": { "value": "not a colour" } } } } }""", false)]
+    [InlineData("""{ "OBJ": { "Scale": "1e30,1,1", "Components": {} } }""", false)]
+    [InlineData("""{ "OBJ": { "Scale": "NaN,1,1", "Components": {} } }""", false)]
+    [InlineData("""{ "OBJ": { } }""", false)]
+    [InlineData("""{ "OBJ": """, false)]
+    public void A_moving_picture_has_only_what_is_listed_and_a_wrong_one_is_none(string config, bool isShown)
+    {
+        Pack("pond", ("AnimatedConfigs/Pond.txt", config));
+        Start();
+        var shown = ModdedCGUtils.TryGetCustomAnimatedCG("Pond", run!.Find("Title"));
+        Assert.Equal(isShown, shown is not null);
+        Assert.All(shown?.Components ?? [], component => Assert.IsType<Image>(component));
+        Assert.Null(ModdedCGUtils.TryGetCustomAnimatedCG("../AnimatedConfigs/Pond", run.Find("Title")));
+    }
+}
