@@ -23,6 +23,12 @@ public sealed class MusicRoomTests
         run.Play(5);
         Assert.Equal(("The Copper Kettle", "Kettle"), (SoundService.Instance.BGMSource!.Clip!.Name, drawing.Sprite!.Name));
 
+        PopupService.Instance.ShowCredits(null, fromExtras: true);
+        run.Play(4);
+        run.Host.Press(Key.Escape);
+        run.Play(3);
+        Assert.Equal("The Copper Kettle", SoundService.Instance.BGMSource.Clip.Name);   // goes on after other music
+
         run.Host.Click(Song("The Copper Kettle"));
         run.Play(.2);
         Assert.Null(SoundService.Instance.BGMSource.Clip);

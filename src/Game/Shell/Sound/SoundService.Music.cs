@@ -24,6 +24,8 @@ public sealed partial class SoundService
     /// <summary>The music as plain files.</summary>
     public static string MusicFolder => Path.Combine(GameLoop.Current.Host.StreamingAssetsFolder, GameConstants.MUSIC_STORAGE_PATH);
 
+    static string SongFile(string name) => Path.Combine(MusicFolder, "OGG", name + ".ogg");
+
     /// <summary>Loops until other music starts. What plays already goes on undisturbed.</summary>
     public void PlayBGM(string audioName, bool fadeOut = true, bool fadeIn = true) => PlayBGM(audioName, null, fadeOut, fadeIn);
     public void PlayBGM(AudioClip clip, bool fadeOut = true, bool fadeIn = true) => PlayBGM(clip.Name, clip, fadeOut, fadeIn);
@@ -69,7 +71,7 @@ public sealed partial class SoundService
             StopBGM();
             return;
         }
-        string file = Path.Combine(MusicFolder, "OGG", filename + ".ogg");
+        string file = SongFile(filename);
         if (!File.Exists(file))
         {
             RuntimeConsole.Log("Directory or file does not Exist");
@@ -96,7 +98,7 @@ public sealed partial class SoundService
     IEnumerator<Wait> PlayBGMTransition(string name, AudioClip? clip, bool fadeOut, bool fadeIn)
     {
         string bundle = "bgm/" + name.ToLowerInvariant();
-        clip ??= Clip(bundle, name);
+        clip ??= File.Exists(SongFile(name)) ? new AudioClip(SongFile(name)) : Clip(bundle, name);   // after a film a song may go on, too
         lastBGMPlayed = bundle;
         if (fadeOut && IsMusicAudible) yield return Wait.For(FadeMusic(0));
         m_BGMSource?.Stop();
