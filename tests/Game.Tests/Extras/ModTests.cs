@@ -143,6 +143,15 @@ public sealed class ModTests : IDisposable
         Assert.Equal(["y.csv"], Directory.EnumerateFiles(Installed, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
     }
 
+    [Fact]
+    public void A_story_without_an_end_is_none_and_words_without_sense_stop_nobody()
+    {
+        Pack("circle", ("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA"), ("Texts/x.csv", "TOKEN,EN\ntravelToText,Off to {7}\n"));
+        Start();
+        Assert.Contains("rozera", AssetService.Instance!.GetEncryptedFileData("vnscenes/Farmer", "rozera_fence")!, StringComparison.OrdinalIgnoreCase);   // the game's own
+        Assert.Equal("Off to {7}", LocalizationService.GetLocalizedText("travelToText", "the moon"));
+    }
+
     [Theory]
     [InlineData("""{ "OBJ": { "Components": { "System.Diagnostics.Process": { "StartInfo": { "value": "sh" } }, "NotifUIController": {} } } }""", true)]   // neither exists for mods
     [InlineData("""{ "OBJ": { "Components": { "Image": { "clicked": { "value": "/ Quit" } } } } }""", true)]

@@ -155,10 +155,17 @@ public sealed class ModService : KRVSingletonBase<ModService>
 
     string? Read(string path) => installed?.Find(path) is { } file && new FileInfo(file).Length < LargestText ? File.ReadAllText(file) : null;
 
-    /// <summary>A story script, as the game's own lie in content/story.</summary>
+    /// <summary>A story script, as the game's own lie in content/story. One in which a player could get stuck is told to whoever writes it, and left out.</summary>
     /// <param name="bundle">"vnscenes/FOLDER"; other tables cannot be replaced.</param>
-    public string? Script(string bundle, string scene) => bundle.StartsWith(AssetBundleConstants.VN_SCENES + "/", StringComparison.OrdinalIgnoreCase)
-        ? Read($"{Scripts}/{bundle[(AssetBundleConstants.VN_SCENES.Length + 1)..]}/{scene}.tsv") : null;
+    public string? Script(string bundle, string scene)
+    {
+        if (!bundle.StartsWith(AssetBundleConstants.VN_SCENES + "/", StringComparison.OrdinalIgnoreCase)) return null;
+        string file = $"{Scripts}/{bundle[(AssetBundleConstants.VN_SCENES.Length + 1)..]}/{scene}.tsv";
+        if (Read(file) is not { } script) return null;
+        var mistakes = ScriptCheck.Check(script);
+        foreach (var mistake in mistakes) RuntimeConsole.Error($"{file}:{mistake.Row}: {mistake.Message}");
+        return mistakes.Count == 0 ? script : null;
+    }
 
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
     public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
