@@ -55,16 +55,11 @@ public sealed class GalleryItem
     public bool IsUnlocked => GameUtility.GetGameData()?.isGalleryUnlocked(assetName) == true;
 }
 
-/// <summary>How much of the gallery has been seen, in whole percents.</summary>
+/// <summary>How much has been seen, in whole percents.</summary>
 public static class ProgressTracker
 {
-    static GalleryData? Gallery => GameUtility.GetGalleryData();
-
-    public static int GetGalleryUnlockedProgress() => Percent(Gallery?.galleryBatches.SelectMany(batch => batch.gallerySubGroups));
-    public static int GetGalleryUnlockedProgressByBatch(int batch) => Percent(Gallery?.Batch(batch).gallerySubGroups);
-    public static int GetGalleryUnlockedProgressBySubGroup(int batch, int group) => Percent([Gallery?.Batch(batch).Group(group) ?? new()]);
-
-    static int Percent(IEnumerable<GallerySubGroup>? groups) => Percent(groups?.SelectMany(group => group.galleryItems).ToList() ?? [], item => item.IsUnlocked);
+    public static int GetGalleryUnlockedProgressBySubGroup(int batch, int group) =>
+        Percent(GameUtility.GetGalleryData()?.Batch(batch).Group(group).galleryItems ?? [], item => item.IsUnlocked);
 
     internal static int Percent<T>(IReadOnlyCollection<T> all, Func<T, bool> isUnlocked) => all.Count == 0 ? 0 : (int)(all.Count(isUnlocked) / (float)all.Count * 100);
 }
