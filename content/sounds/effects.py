@@ -284,6 +284,20 @@ def reward():
     return mix((0, thud() * 0.5), (0.08, level(fade(notes(HARP, 150, "Gceg4"), 0.001, 2), -3)), (0.3, coins((0, 2670), (0.05, 3040), (0.13, 3410)) * 0.25))
 
 
+def rattle():
+    """Something in the chest would rather stay there."""
+    blows = [0, 0.11, 0.24, 0.33, 0.75, 0.86, 0.97, 1.1, 1.5, 1.58, 1.66, 1.74, 1.82]
+    return mix(*[(at, knock(150 + 60 * (i % 3), 0.1) * (0.5 + 0.5 * i / len(blows))) for i, at in enumerate(blows)],
+               *[(at + 0.03, coins((0, 2300 + 170 * (i % 5))) * 0.16) for i, at in enumerate(blows)])
+
+
+def chest_opens(special):
+    lid = mix((0, thud() * 0.8), (0.04, fade(throat(70, 120, 90, seconds=0.5, rough=22, air=0.3), 0.02, 0.3) * 0.35))
+    if special:
+        return room(mix((0, lid), (0.25, notes(TRUMPET, 168, "GcegG[ceg]8")), (0.25, magic()), (0.3, coins((0, 2670), (0.05, 3040), (0.13, 3410), (0.2, 3800)) * 0.3)), 0.9, 0.25)
+    return mix((0, lid), (0.25, notes(HARP, 150, "Gceg4")), (0.3, coins((0, 2670), (0.05, 3040), (0.13, 3410)) * 0.3))
+
+
 EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for name, peak, recipe in [
     ("MouseButtonClick", -10, lambda: knock(1100)),
     ("MouseButtonHover", -22, lambda: fade(tone(0.045, 1500, 1250), 0.004, 0.04)),
@@ -331,6 +345,9 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("SFX_Training_Fail", -8, lambda: room(notes(BASSOON, 110, "E,2 _E,2 D,2 _D,6"), 0.5, 0.15)),
     ("SFXError", -10, lambda: fade(notes(LUTE, 120, "E,2 [B,,^C,]4"), 0.001, 1.5)),
     ("SFXClaimRewards", -8, reward),
+    ("SFXGachaChestRattle", -9, rattle),
+    ("SFXGachaChestOpen", -8, lambda: chest_opens(special=False)),
+    ("SFXGachaChestOpenSSR", -6, lambda: chest_opens(special=True)),
     ("MagicalSoundSFX", -10, magic),
     ("DoorSFX", -8, door),
     ("SwordDrawSFX", -9, sword),

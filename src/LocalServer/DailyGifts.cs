@@ -37,17 +37,21 @@ static class DailyGifts
 
     public static Table Draw(Question question)
     {
-        bool isFree = question.Now >= question.Account.LastDraw + Rules.Cooldown;
-        if (isFree) question.Account.LastDraw = question.Now;
-        return question.Answer(("got_gacha", isFree ? "1" : "0"));
+        var (account, key) = (question.Account, question.Fields.Text("key"));
+        if (question.Now < account.LastDraw + Rules.Cooldown && !account.Journal.ContainsKey(key)) return question.Answer(("got_gacha", "0"), ("key", key));
+        return Journal.Once(question, () =>
+        {
+            account.LastDraw = question.Now;
+            return new("DAILY_GACHA", 1, ("got_gacha", "1"));
+        });
     }
 
-    public static Table DrawAgain(Question question)
+    public static Table DrawAgain(Question question) => Journal.Once(question, () =>
     {
         if (question.Account.DrawOffers == 0) throw new Refusal(StatusCode.BAD_PARAMETER, "No offers left today");
         question.Account.DrawOffers--;
-        return question.Answer();
-    }
+        return new("DAILY_GACHA", 1, ("got_gacha", "1"));
+    });
 
     /// <summary>For developers.</summary>
     public static Table Reset(Question question)

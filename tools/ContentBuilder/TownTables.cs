@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -26,6 +27,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             if (table.Folder.EndsWith(Greetings.Folder))
                 foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) DemandPossible(table, greeting._greetingCondition, greeting._voFile);
             else if (table.Folder.EndsWith(GiftResponsSet.Folder)) CheckGifts(table);
+            else if (table.Folder.EndsWith(SerenaResponse.Folder)) SerenaResponse.ParseResponses(table.BareName, table.Text, ErrorsOf(table));
             else if (table.BareName == FarmableItemDataContainer.Table) Try(table, () => FarmableItemDataContainer.Parse(table.Text));
             else if (table.BareName == nameof(TopicsData)) Try(table, () => CheckTopics(table));
             else if (table.BareName == "CalendarData") Try(table, () => CheckCalendar(table));

@@ -15,6 +15,7 @@ public sealed class Translations
     const string Texts = "texts/", Story = Texts + "vntext/", Screens = Texts + "localized/";
     const string Notes = Texts + "translated.tsv", Unwanted = Texts + "unwanted.tsv", Names = Screens + "names.csv";
     const string Update = "./test --texts";
+    const string Merchant = "tables/Shop";
     static readonly string[] Languages = TextDatabases.Columns[2..];
 
     /// <summary>A line as its scene or table has it.</summary>
@@ -58,21 +59,21 @@ public sealed class Translations
 
     IEnumerable<string[]> Table(string name) => sources.Where(source => source.Name == name).SelectMany(Cells);
 
-    static IEnumerable<string[]> Cells(Source source) => source.Text.Split('\n').Select(line => line.TrimEnd('\r').Split('\t'));
+    static IEnumerable<string[]> Cells(Source source) => source.Text.Split('\n').Select(line => line.TrimEnd('\r').Split(source.Folder == Merchant ? '#' : '\t'));
 
     static IEnumerable<Spoken> LinesOf(Source source)
     {
         if (source.Suffix == ".xml" && source.Folder == "tables/Campaign") return BattleLinesOf(source);
         if (source.Folder == SceneLists.Begins) return SceneLists.TitlesOf(source).Select(title => new Spoken(source.Name, title.Row, SceneDataHolder.TitleKey + title.Scene, title.Title));
-        if (source.Suffix != ".tsv") return [];
+        if (source.Suffix != ".tsv" && source.Folder != Merchant) return [];
         var (english, token) = source.Folder switch
         {
-            "tables/Greetings" or "tables/GiftResponses" => (2, 3),
+            "tables/Greetings" or "tables/GiftResponses" or Merchant => (2, 3),
             var folder when folder.StartsWith("story/") => (3, 5),
             _ => (0, 0),
         };
         return token == 0 ? [] : Cells(source).Select((cells, i) => (cells, i))
-            .Where(row => row.cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.cells[token] != "textId" : row.cells[0] is "say" or "question" or "choice"))
+            .Where(row => row.cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.cells[token] is not ("textId" or "id") : row.cells[0] is "say" or "question" or "choice"))
             .Select(row => new Spoken(source.Name, row.i + 1, row.cells[token], row.cells[english]));
     }
 

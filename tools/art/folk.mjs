@@ -15,6 +15,11 @@ const HATS = {
     form(xy`-40 -340 1, -42 -388, -8 -414, 30 -404, 40 -374 1, 10 -384, -20 -372, -32 -344 1`, c || '#a8414c', { w: 5, in: shade(xy`-60 -330, -24 -370, -14 -420, -70 -420`, 0.3) }) +
     form(xy`-38 -346, -62 -340, -66 -322, -44 -330`, c || '#a8414c', { w: 4 }),
   hood: c => form(xy`-40 -306 1, -48 -370, -20 -414, 14 -414, 40 -384 1, 20 -392, -10 -380, -22 -344, -20 -306 1`, c || '#6a6478', { w: 5, in: shade(xy`-60 -300, -34 -320, -26 -420, -70 -420`, 0.34) }),
+  turban: () =>
+    form(xy`-42 -366 1, -50 -396, -36 -426, 0 -438, 36 -426, 50 -396, 42 -366 1, 0 -380`, '#2f6f74', {
+      w: 5,
+      in: [-420, -400, -380].map(y => ink([[-54, y + 14], [0, y - 6], [54, y + 14]], 9, PR.limb, '#f5e6c8')).join('') + shade(xy`-60 -360, -18 -380, -16 -440, -70 -440`, 0.34), // prettier-ignore
+    }) + form(xy`18 -420, 30 -470, 42 -476, 40 -440, 28 -414`, '#f5e6c8', { w: 4 }),
   helmet: () =>
     form(xy`-38 -372 1, -34 -408, 0 -424, 34 -408, 38 -372 1, 0 -380`, '#aeb6bb', { w: 5, in: shade(xy`-50 -360, -14 -376, -12 -430, -60 -430`, 0.34) + ink(xy`18 -414, 26 -396, 26 -380`, 7, PR.line, '#f7f8f2') }) +
     form(xy`-52 -366, -20 -382, 20 -382, 54 -368, 20 -364, -20 -362`, '#aeb6bb', { w: 5 }),
@@ -103,6 +108,7 @@ export const TOWN = {
   Baker: { top: '#f0e6d2', apron: '#fffaf0', broad: 1.22, hat: 'cap', hatColour: '#fffaf0', skin: 1, colour: '#b98a5a', hands: xy`-30 -214, 40 -214`, held: () => CARRY.loaf(4, -218) },
   Shopper: { top: '#a8535a', skirt: '#5b8a80', apron: '#f5eddb', hat: 'kerchief', hatColour: '#d9983a', locks: 'bun', hands: xy`-44 -206, 58 -204`, held: () => CARRY.basket(-46, -200) },
   Guard: { top: '#33548c', hose: '#4d4350', hat: 'helmet', hands: xy`-62 -236, 58 -204`, held: () => CARRY.spear(-64, 0) },
+  Serena: { top: '#c4612f', skirt: '#c4612f', apron: '#2f6f74', hat: 'turban', skin: 2, colour: '#3c2a34', broad: 1.08, hands: xy`-40 -214, 58 -230` },
   Carter: { top: '#7d8a5a', hat: 'straw', beard: '#7a5a48', broad: 1.12, hands: xy`-60 -206, 44 -226` },
   Scribe: { top: '#5f4a6a', skirt: '#5f4a6a', locks: 'bald', colour: '#8a8086', skin: 1, hands: xy`-20 -232, 30 -226`, held: () => CARRY.book(6, -240) },
   Mother: { top: '#c07a5a', skirt: '#8f5a4a', locks: 'long', colour: '#7d4a30', skin: 4, hands: xy`-60 -200, 60 -206` },

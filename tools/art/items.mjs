@@ -342,6 +342,31 @@ export const ITEMS = {
           .map(([x, y]) => `<circle cx="${x}" cy="${y}" r="3.600" fill="#c9a07a"/>`)
           .join(''),
     }) + shine('M14-26Q24-12 25-2'),
+  // wound up, she goes where she wants
+  ClockworkGoose: () =>
+    at(4, 6, thick('M-30-6H-52', '#8e8a9c', 6) +
+    `<path fill-rule="evenodd" d="${ring(15, -60, -18)}${ring(7, -60, -18)}${ring(15, -60, 8)}${ring(7, -60, 8)}" fill="${gold}" stroke="${INK}" stroke-width="4"/>` +
+    [-10, 18].map(x => `<circle cx="${x}" cy="44" r="13" fill="#8e8a9c" stroke="${INK}" stroke-width="5"/><circle cx="${x}" cy="44" r="4" fill="${INK}"/>`).join('') +
+    form(xy`-46 -10 1, -30 -20, -4 -22, 14 -26, 18 -48, 16 -62, 30 -74, 46 -66, 46 -52, 38 -40, 40 -10, 34 18, 14 36, -14 36, -34 20`, gold, {
+      w: 6.5,
+      in:
+        shade(xy`-60 -20, -24 -6, -16 24, 10 40, -60 50`, 0.34) +
+        line('M-22 0Q-2 16 20 2M-16 14Q-2 24 14 14', dark(gold, 0.5), 3.6) +
+        [[-20, -8], [24, -16], [26, 14]].map(([x, y]) => `<circle cx="${x}" cy="${y}" r="3" fill="${dark(gold, 0.5)}"/>`).join(''), // prettier-ignore
+    }) +
+    solid(xy`44 -64 1, 62 -54 1, 44 -48 1`, '#c9562e', '', 4) +
+    `<circle cx="34" cy="-60" r="4" fill="${INK}"/>` +
+    shine('M34-30Q37-14 34 0', 4), 0.84),
+  // three questions each, and the answers are on the back of somebody else's
+  Riddles: () =>
+    turned(-16, solid(xy`-34 -44 1, 22 -44 1, 22 36 1, -34 36 1`, '#5f6c8a', '', 6)) +
+    turned(10, solid(xy`-28 -46 1, 32 -46 1, 32 44 1, -28 44 1`, cream, '', 6) + line('M-12-16Q-12-34 4-32Q20-28 12-12Q4-4 4 8', wine, 8) + `<circle cx="4" cy="24" r="5.500" fill="${wine}"/>`),
+  // for whoever has to say something nice
+  Lozenges: () =>
+    solid(xy`-46 6 1, 46 6 1, 42 44 1, -42 44 1`, '#4f8a86', line('M-40 26H40', cream, 5), 6.5) +
+    [[-28, 0, '#d9607a'], [-4, -8, '#f0b34a'], [20, -2, '#9a7fb0'], [8, 4, '#7d9a4a'], [-16, 6, '#f0b34a']].map(([x, y, c]) => `<circle cx="${x}" cy="${y}" r="12" fill="${c}" stroke="${INK}" stroke-width="4.600"/><circle cx="${x + 4}" cy="${y - 4}" r="3" fill="#fffaf0" opacity=".8"/>`).join('') + // prettier-ignore
+    solid(xy`-46 10 1, 46 10 1, 44 22 1, -44 22 1`, pale('#4f8a86', 0.2), '', 5) +
+    turned(-24, at(4, -46, solid(xy`-44 -7 1, 44 -7 1, 44 7 1, -44 7 1`, '#4f8a86', '', 6))),
   Turnip: () =>
     [-28, 0, 26]
       .map(

@@ -147,6 +147,7 @@ export const RIBBONS = {
   Hob: '#96602c',
   Miller: '#7a4f3a',
   Herald: '#a03a34',
+  Serena: '#a34d20',
   Narrator: '#6b4a50',
 };
 

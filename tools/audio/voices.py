@@ -8,7 +8,9 @@ import synth
 # Scenes with voices: the name before "_" in the ids of their lines, and the script. Who is met for the first time is heard.
 SCENES = {
     "LastHour": "Nurse/last_hour", "SmallTalk": "Warrior/small_talk", "FirstMeeting": "Princess/first_meeting", "FirstCount": "Handmaiden/first_count",
+    "ThreeStalls": "Town/three_stalls",
 }
+MERCHANT = "SerenaShop"     # greets and thanks in her stalls
 
 # Pitch (Hz), size of the throat (below 1 is a smaller person), seconds a syllable, liveliness of the melody.
 PEOPLE = {
@@ -19,6 +21,7 @@ PEOPLE = {
     "Vel": (184, 0.94, 0.142, 0.8),
     "Ruzaru": (214, 0.89, 0.146, 0.6),
     "Dizi": (104, 1.14, 0.168, 0.7),
+    "Serena": (196, 0.95, 0.136, 1.1),
 }
 
 # The first three resonances of the mouth.
@@ -32,6 +35,10 @@ STOPPING, HISSING, CLOSED = "pbtdkgcqm", "sfzxhv", 0.028
 def lines(script):
     """Id, speaker and words of every spoken line."""
     for row in script.read_text(encoding="utf-8").splitlines():
+        if script.suffix == ".txt":
+            if (cells := row.split("#"))[-1].startswith(MERCHANT):
+                yield cells[3], "Serena", cells[2]
+            continue
         cells = row.split("\t")
         if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5] and re.search(r"\w", cells[3]):
             yield cells[5], cells[1], re.sub(r"{.*?}|<.*?>", "Tom", cells[3])

@@ -76,8 +76,8 @@ public static class Endpoints
         // Daily gifts, missions, achievements
         New("/check_squire_daily_login?"),
         New("/get_squire_daily_login?", "reset_login:flag arc:whole mult:whole key:text missionString:text"),
-        New("/get_squire_daily_gacha?"),
-        New("/get_gacha_ad?"),
+        New("/get_squire_daily_gacha?", "key:text"),
+        New("/get_gacha_ad?", "key:text"),
         New("/get_achievement_gem?", "achievement_id:whole key:text"),
         New("/get_achievements_gem?", "achievement_ids:wholes key:text"),
         New("/get_daily_quest_gem?", "mission_ids:wholes key:text"),

@@ -29,11 +29,11 @@ public sealed class TableContentTests : IDisposable
     public void Every_class_that_is_sold_drawn_or_liked_has_an_item_for_each_tier()
     {
         var classes = Tables.WeightedItems.weightedItems.Select(item => item.itemClass)
-            .Concat(Tables.GetShopData("MarketShop").shopItems.Select(item => item.classId))
+            .Concat(new[] { "MarketPantry", "MarketGifts", "MarketGear" }.SelectMany(shop => Tables.GetShopData(shop).shopItems).Select(item => item.classId))
             .Concat([2, 5, 8, 26]).Distinct();
         var missing = from itemClass in classes
                       from tier in Enumerable.Range(0, 4)
-                      where Tables.ItemData.GetItemWithClassAndTier(itemClass, tier)?.tier != tier
+                      where Tables.ItemData.GetItemWithClassAndTier(itemClass, tier)?.Level != tier
                       select (itemClass, tier);
         Assert.Empty(missing);
         Assert.Equal(19, Tables.ItemData.GetItemWithID(67)!.item_class);

@@ -15,8 +15,9 @@ import { king } from './king.mjs';
 import { hob } from './hob.mjs';
 import { miller } from './miller.mjs';
 import { herald } from './herald.mjs';
+import { serena } from './serena.mjs';
 import { bandit } from './bandit.mjs';
 import { FESTIVE } from './festive.mjs';
 
-export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, aunt, osric, king, hob, miller, herald, bandit };
+export const CAST = { rozera, beatrice, vel, giselle, ruzaru, dizi, squire, pamu, aunt, osric, king, hob, miller, herald, serena, bandit };
 for (const [who, clothes] of Object.entries(FESTIVE)) CAST[who].bodies = { ...CAST[who].bodies, fair: clothes };

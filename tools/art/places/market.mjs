@@ -4,8 +4,10 @@ import { stage, sky, land, branches } from './stage.mjs';
 import { isDark } from './light.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
-import { place, solid, seams, cast, pole, awning, crate, sack, basket, barrel, lantern, bread, cheese, jug } from './props.mjs';
+import { place, solid, seams, cast, pole, awning, crate, sack, barrel, lantern, bread, cheese, jug } from './props.mjs';
 import { goose } from '../goose.mjs';
+import { at } from '../icons.mjs';
+import { ITEMS } from '../items.mjs';
 
 // a stall 330 wide: what is behind who sells, and the counter before them, under an awning
 function booth(x, y, colour, wares) {
@@ -85,21 +87,13 @@ export function market(time) {
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 90, u: 88, detail: 0 };
   const apples = booth(440, 786, '#c9485a', [
-    bread(480, 622) + bread(548, 622) + bread(618, 622) + jug(690, 622, '#4f8a86', 0.9),
+    bread(480, 622) + bread(548, 622) + cheese(618, 622) + jug(690, 622, '#4f8a86', 0.9),
     crate(452, 684, 96, '#c9485a', 11) + crate(556, 684, 96, '#7d9a3e', 11) + crate(660, 684, 96, '#d99a32', 11),
   ]);
-  const cheeses = booth(806, 780, '#4f8a86', [
-    cheese(850, 616) + cheese(926, 616) + cheese(1004, 616) + jug(1080, 616, '#a8414c', 0.9),
-    scales(968, 678) +
-      cheese(862, 676, 1.2) +
-      basket(
-        1080,
-        678,
-        0.9,
-        [-26, -8, 12, 28]
-          .map(a => `<ellipse cx="${a}" cy="-44" rx="12" ry="14" fill="#f3ead2" stroke="${INK}" stroke-width="3"/>`)
-          .join(''),
-      ),
+  const ware = (name, x, y, k = 0.62) => at(x, y - 52 * k, ITEMS[name](), k);
+  const gifts = booth(806, 780, '#4f8a86', [
+    ware('Book', 850, 616) + ware('Lute', 924, 616, 0.7) + ware('Candle', 1010, 616) + ware('Book', 1082, 616),
+    scales(968, 678) + ware('Bouquet', 856, 682, 0.86) + ware('Ribbon', 1050, 682, 0.6) + ware('Hairpin', 1106, 682, 0.6),
   ]);
   const cloth = booth(1172, 786, '#d9983a', [
     ['#8f2f45', '#33548c', '#6d7a3a', '#75507f', '#c9485a', '#3d7a7a', '#d9983a']
@@ -187,26 +181,18 @@ export function market(time) {
         pole([960, 700], [960, 316], 9, '#8a5f3e') +
         apples[0] +
         cloth[0] +
-        cheeses[0],
+        gifts[0],
     ],
     front: [
       0,
       apples[1] +
         cloth[1] +
-        cheeses[1] +
+        gifts[1] +
         cast(220, 836, 90, 80) +
         sack(230, 838, 0.95) +
         sack(306, 846, 0.8) +
         crate(90, 850, 110, '#c98a5a', 13) +
-        barrel(1620, 832, 0.95) +
-        basket(
-          1716,
-          846,
-          1,
-          [-30, -14, 4, 22, 34]
-            .map(a => `<circle cx="${a}" cy="-46" r="12" fill="#c9a0b8" stroke="${INK}" stroke-width="3"/>`)
-            .join(''),
-        ) +
+        barrel(1800, 812, 0.95) +
         // the leader has found the bread
         place(800, 859, 0.27, goose('Waddle1')) +
         place(862, 869, 0.33, goose('Waddle2')) +

@@ -4,7 +4,7 @@ import { EXPR, EMOTE } from '../face.mjs';
 import { person, VB } from '../person.mjs';
 import { CAST } from '../cast/index.mjs';
 
-const PEOPLE = ['rozera', 'beatrice', 'giselle', 'vel', 'ruzaru', 'dizi', 'squire', 'pamu', 'aunt', 'osric', 'king', 'hob', 'miller', 'herald'];
+const PEOPLE = ['rozera', 'beatrice', 'giselle', 'vel', 'ruzaru', 'dizi', 'squire', 'pamu', 'aunt', 'osric', 'king', 'hob', 'miller', 'herald', 'serena'];
 const SIDES = { L: 'LEye', R: 'REye' };
 const number = n => String(n).padStart(2, '0');
 

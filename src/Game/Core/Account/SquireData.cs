@@ -49,6 +49,10 @@ public sealed class SquireData
     /// <summary>When the last free draw was taken, in UTC.</summary>
     public DateTime LastGachaDateTime { get; private set; } = DateTime.UnixEpoch;
 
+    /// <summary>Seconds until the next free draw; 0 when it waits.</summary>
+    public int TimeToDailyGacha => HasDailyGacha ? 0
+        : (int)Math.Max(0, GameConstants.DAILY_GACHA_COOLDOWN * 3600 + (long)(LastGachaDateTime - DateTime.UnixEpoch).TotalSeconds - KRVBaseUtilities.CurrentServerTimeStamp);
+
     static DateOnly Today => DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeSeconds(KRVBaseUtilities.CurrentServerTimeStamp).UtcDateTime);
     bool IsNewDay => day != default && day < Today;
 

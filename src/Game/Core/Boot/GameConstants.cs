@@ -64,6 +64,15 @@ public static partial class GameConstants
             set(int.Parse(Convert.ToString(ret[key], CultureInfo.InvariantCulture) ?? "", CultureInfo.InvariantCulture));
     }
 
+    /// <summary>The gold that the chest asks for each draw, by how far the squire has come with the heroines, from 0.</summary>
+    public static int RollCost(int arc) => arc switch
+    {
+        <= 0 => DEF_T1_ROLL_COST,
+        1 => DEF_T2_ROLL_COST,
+        2 => DEF_T3_ROLL_COST,
+        _ => DEF_T4_ROLL_COST,
+    };
+
     /// <summary>The gold that a gem exchange gives in a story arc from 1 to 4.</summary>
     public static int ArcToGoldCoin(int arc) => arc switch
     {

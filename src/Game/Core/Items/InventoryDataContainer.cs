@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Fallowmere.Core;
 
 /// <summary>What the squire carries, one stack an item, in the order in which he got them: the section "inventoryData".</summary>
@@ -44,21 +42,13 @@ public sealed class InventoryDataContainer : DataContainerBase<InventoryDataCont
     public override void Load(Dictionary<string, object?>? section)
     {
         List<ItemObject> items = [];
-        for (int i = 0; i < section?.Count; i++)
+        foreach (var stack in ListSection.Read(section, ItemObject.FromDict))
         {
-            var stack = ItemObject.FromDict((Dictionary<string, object?>)section[Key(i)]!);
             if (stack.GetItem() is not null) items.Add(stack);
             else RuntimeConsole.Error("ITEM ID DOES NOT EXIST IN ITEM DATA");
         }
         m_Items = items;
     }
 
-    public override Dictionary<string, object?> ToDict()
-    {
-        var section = new Dictionary<string, object?>();
-        for (int i = 0; i < m_Items.Count; i++) section[Key(i)] = m_Items[i].ToDict();
-        return section;
-    }
-
-    static string Key(int position) => position.ToString(CultureInfo.InvariantCulture);
+    public override Dictionary<string, object?> ToDict() => ListSection.Write(m_Items, stack => stack.ToDict());
 }

@@ -1,4 +1,6 @@
 using Fallowmere.Campaign;
+using Fallowmere.Live;
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -17,6 +19,29 @@ public sealed class Item
 
     /// <summary>Also for one that the table does not know any longer: it has a picture that says so.</summary>
     public static Item Of(int id) => GameLoader.Instance.ItemData.GetItemWithID(id) ?? new() { id = id };
+
+    /// <summary>The tier that it would have if it were not special, from 0.</summary>
+    public int Level => IsSpecial ? -tier - 1 : tier;
+    public bool IsSpecial => tier < 0;
+
+    // ---- Some help at once, where they are sold ----
+
+    /// <summary>Units of energy, and experience in each skill.</summary>
+    public int energy, strength, intelligence, charisma;
+
+    (PlayerStats Stat, int Experience)[] Lessons => [(PlayerStats.STRENGTH, strength), (PlayerStats.INTELIGENCE, intelligence), (PlayerStats.CHARISMA, charisma)];
+
+    public bool IsUsedAtOnce => energy > 0 || Lessons.Any(lesson => lesson.Experience > 0);
+
+    /// <summary>Not for who has nothing left to learn.</summary>
+    public bool IsOfUse => energy > 0 || Lessons.Any(lesson => lesson.Experience > 0 && !PlayerDataContainer.Needed.GetStat(lesson.Stat).isMaxLevel);
+
+    public void Use()
+    {
+        if (energy > 0) new RewardObject(REWARD_TYPES.ENERGY, Quantity: energy).Credit(KRVBaseUtilities.CurrentServerTimeStamp);
+        foreach (var (stat, experience) in Lessons)
+            if (experience > 0) PlayerDataContainer.Needed.TrainStat(stat, experience);
+    }
 
     // ---- On screen ----
 

@@ -8,6 +8,7 @@ namespace Fallowmere.Live;
 public sealed class DailyLoginController : Popup
 {
     const float Looks = 1, StampTime = .7f, Admires = .7f;
+    const int Greetings = 4;
 
     /// <summary>A window for each day.</summary>
     public List<LoginRewardSlot> m_RewardSlots = [];
@@ -40,6 +41,7 @@ public sealed class DailyLoginController : Popup
             record.lastLoginDate = (int)KRVBase.KRVBaseUtilities.CurrentServerTimeStamp;   // reminders go by it
             record.IsDirty = true;
         }
+        SoundService.Instance?.PlayVoice(AssetBundleConstants.SERENA_SHOP, $"SerenaShop_{Chance.Looks.Next(1, Greetings + 1)}");   // it is her card
         if (fromMenu) Slot?.Light(true);
         else StartRoutine(RewardFlow());
     }

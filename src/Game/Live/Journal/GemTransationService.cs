@@ -34,6 +34,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         ["ENERGY"] = _ => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)],
         ["ENERGY_AD"] = _ => [new(REWARD_TYPES.ENERGY)],
         ["DAILY_LOGIN"] = day => DailyRewardService.Needed.GetRewards().ElementAtOrDefault(int.Parse(day[(day.IndexOf('-', StringComparison.Ordinal) + 1)..], CultureInfo.InvariantCulture)) is { } gift ? [gift] : [],
+        ["DAILY_GACHA"] = _ => GachaService.Draw(1),
         ["DAILY_MISSION_DONE"] = ids => Each(ids, id => DailyMissionService.Needed.MarkClaimed(id)),
         ["ACHIEVEMENT"] = ids => Each(ids, id => AchievementService.Needed.MarkClaimed(id)),
         ["PRESENT"] = contents => SquirePresentService.Needed.Open(new(Json.Read(contents))),
@@ -90,10 +91,13 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// <param name="read">From the answer. Without any, nothing is shown.</param>
     /// <param name="onDone">In any case. The rewards may still be on the screen.</param>
     /// <param name="waitText">Key of what is said meanwhile.</param>
+    /// <param name="show">Instead of the usual popup.</param>
     public Routine Book(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read,
-        Action? onDone = null, string waitText = "contactServerText") => StartRoutine(Ask(type, path, parameters, read, onDone, waitText));
+        Action? onDone = null, string waitText = "contactServerText", Action<IReadOnlyList<RewardObject>>? show = null) =>
+        StartRoutine(Ask(type, path, parameters, read, onDone, waitText, show ?? (rewards => PopupService.Needed.ShowRewards(rewards))));
 
-    IEnumerator<Wait> Ask(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read, Action? onDone, string waitText)
+    IEnumerator<Wait> Ask(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read, Action? onDone, string waitText,
+        Action<IReadOnlyList<RewardObject>> show)
     {
         string key = AddTransation(type);
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
@@ -102,7 +106,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (call.Answer is { } answer)
         {
             PlayerAccount.Take(answer);
-            yield return Wait.For(Give(key, read(answer), answer.Time));
+            yield return Wait.For(Give(key, read(answer), answer.Time, show));
         }
         else if (call.Status > 0) RemoveTransation(key);   // the server has refused, so there is nothing to come
         onDone?.Invoke();
@@ -112,14 +116,14 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// Before anything is given, the account's record holds what it will be, together with the marks of what has been taken for it. From
     /// there on the server is not needed.
     /// </summary>
-    IEnumerator<Wait> Give(string key, IReadOnlyList<RewardObject> rewards, long time)
+    IEnumerator<Wait> Give(string key, IReadOnlyList<RewardObject> rewards, long time, Action<IReadOnlyList<RewardObject>> show)
     {
         int entry = CurrentTransations.FindIndex(entry => entry.TransactionKey == key);
         if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(RewardObject.WriteContents(rewards)), key);
         Files?.PersistGameData();
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
         Pay(key, rewards, time);
-        if (rewards.Count > 0) PopupService.Needed.ShowRewards(rewards);
+        if (rewards.Count > 0) show(rewards);
     }
 
     /// <summary>Gives what the player has earned by several things at once. Only for gems is the server asked.</summary>
@@ -148,7 +152,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// Gives rewards in which the server has no part. Whoever remembers that they have been taken does so in the account's record just
     /// before the call: both are written together.
     /// </summary>
-    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp));
+    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
 
     /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)

@@ -179,7 +179,9 @@ public sealed partial class PopupService
 
     // ---- Economy and gifts ----
 
-    public void ShowShopPopup(string shopID) => Open("Popup/ShopCanvas");
+    /// <param name="shopID">The name of its table.</param>
+    public void ShowShopPopup(string shopID) => Open<ShopController>("Popup/ShopCanvas")?.Init(shopID);
+    public void ShowSellItemPopup(ShopController shop, ItemObject item) => Open<SellConfirmationController>("Popup/SellItemCanvas")?.Init(shop, item);
 
     /// <param name="isBuy">To buy gold for gems; otherwise it only tells that there is too little.</param>
     public void ShowNotEnoughCoins(bool isBuy) => Open<NotEnoughCoinsScript>("Popup/Mobile/NotEnoughCoinsCanvas")?.Init(isBuy);
@@ -208,9 +210,9 @@ public sealed partial class PopupService
         Open<DoubleDailyLoginRewardPopup>("Popup/Mobile/DoubleDailyLoginRewardAds")?.Init(reward, taken, closed);
 
     public void ShowDailyMissionPopup() => Open<DailyMissionController>("Popup/Mobile/DailyMissionCanvasMobile")?.Init();
-    public void ShowGachaShopPopup(bool hasDaily) => Open("Popup/Mobile/GachaShopMobile");
-    public void ShowGachaConfirmationPopup(Action? confirm, int draws, int cost) => Open("Popup/Mobile/GachaConfirmationCanvasMobile");
-    public void ShowGachaRates() => Open("Popup/Mobile/GachaRatesCanvasMobile");
+    public void ShowGachaShopPopup() => Open<GachaShopController>("Popup/Mobile/GachaShopMobile")?.Init();
+    public void ShowGachaResult(GachaShopController chest, IReadOnlyList<Item> items) => Open<GachaShopResults>("Popup/Mobile/GachaResultsCanvasMobile")?.Init(chest, items);
+    public void ShowGachaRates() => Open<GachaRatesController>("Popup/Mobile/GachaRatesCanvasMobile")?.Init();
     public void ShowMailboxPopup() => Open<MobileMailboxScript>("Popup/Mobile/Mailbox")?.Init();
 
     // These ask or tell one thing. Until they have pictures of their own, the common question does it.
@@ -218,7 +220,7 @@ public sealed partial class PopupService
     public void ShowCampaignNotificationPopup(string message, string buttonText, KRVAction? callback) =>
         ShowConfirmationPopup(() => callback?.Invoke(), message, buttonText: buttonText);
 
-    public void ShowGachaTextConfirmationPopup(string text, bool isOffer, Action? confirm, Action? cancel) => ShowConfirmationPopup(confirm, cancel, text);
+    public void ShowGachaTextConfirmationPopup(string text, Action confirm) => ShowConfirmationPopup(confirm, null, text);
 
     public void ShowWatchAdForGemsPopup(Action? callback1, Action? callback2, int gems, string title, string message, string option1Text, string option2Text) =>
         ShowConfirmationPopup(callback1, callback2, title, message, option1Text, option2Text);

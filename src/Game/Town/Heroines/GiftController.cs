@@ -100,14 +100,12 @@ public sealed class GiftCellHandler : Component
     public Button? button;
     public List<SceneObject> stars = [];
 
-    /// <summary>The rarer the chest gives its class, the more stars.</summary>
-    public static int GetRarity(float? weight) => weight switch { < 2 => 5, <= 5 => 4, <= 15 => 3, <= 30 => 2, _ => 1 };
-
     public ItemObject? Gift { get; private set; }
 
+    /// <summary>The rarer the chest gives its class, the more stars.</summary>
     public static void ShowRarity(Item item, List<SceneObject> stars)
     {
-        int rarity = GetRarity(GameLoader.Instance.WeightedItems.weightedItems.Find(entry => entry.itemClass == item.item_class)?.weight);
+        int rarity = GachaService.GetRarity(item);
         for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
     }
 

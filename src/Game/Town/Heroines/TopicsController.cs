@@ -35,23 +35,10 @@ public sealed class TopicsController : Popup
 
     void Greet(GirlController girl)
     {
-        if (Dialogue is not { } box) return;
         var greeting = Greetings.For(girl);
-        box.SetActive(true);
-        box.SetPosition(Tutorial.HelperSide.BOTTOM);
-        if (box.FindSpeaker(selectedGrill) is SplitCharacter person)
-            SplitCharacterController.Instance?.ShowCharacter(person, greeting?._expression ?? "smile", "", "", FadeTime).SetDimmed(false);
-        box.SetNickname("");
-        box.SetSpeakingCharacter(selectedGrill);
-        box.SetNextMaskActive(false);
-        box.TownShowUI();
-        box.contIndicator = false;
-        if (greeting is not null)
-            box.Say(StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), waitForInput: false, voiceFileName: greeting._voFile);
-        box.SetLeaveButton(true, CloseTopics);
+        Dialogue?.Talk(Dialogue.FindSpeaker(selectedGrill), greeting?._expression ?? "smile",
+            greeting is null ? "" : StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting?._voFile ?? "", CloseTopics);
     }
-
-    const float FadeTime = .3f;
 
     // ---- Topics ----
 

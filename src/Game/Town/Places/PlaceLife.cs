@@ -68,6 +68,14 @@ public sealed class TimedPresence : TimedLocationObject
     }
 }
 
+/// <summary>Stands in a place when the squire owns something of its class.</summary>
+public sealed class KeptThing : TimedLocationObject
+{
+    public int itemClass;
+
+    public override void LoadSprite(DayStatuses time) => Object.SetActive(InventoryDataContainer.Instance?.m_Items.Exists(stack => stack.GetItem()?.item_class == itemClass) == true);
+}
+
 /// <summary>Somebody of the crowd: looks about, and where there is room takes a few steps to somewhere else.</summary>
 public sealed class PasserBy : Component
 {

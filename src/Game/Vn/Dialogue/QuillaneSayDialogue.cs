@@ -54,7 +54,7 @@ public class QuillaneSayDialogue : SayDialog
     public Character? FindSpeaker(Girls girl) => FindSpeaker(looks?.Find(girl)?.name);
 
     /// <param name="name">As scripts name them.</param>
-    protected static Character? FindSpeaker(string? name) =>
+    public static Character? FindSpeaker(string? name) =>
         string.IsNullOrEmpty(name) ? null : GameLoop.Current.Scenes.FindAll<Character>(includeInactive: true).Find(character => character.Name == name);
 
     public override void SetCharacterName(string name)

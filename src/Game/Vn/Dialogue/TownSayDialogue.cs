@@ -3,6 +3,7 @@ using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
 using KRVBase;
+using Plotwick;
 
 namespace Fallowmere.Vn;
 
@@ -114,6 +115,23 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
             Appear(side, speaker, waits: false);
             Say(LocalizationService.GetLocalizedText(text), waitForInput: false, speed: NarrationSpeed);
         });
+    }
+
+    const float AppearsIn = .3f;
+
+    /// <summary>Somebody says a line beside the screen of a popup, which gives him a stage. It stays, and a button leads out.</summary>
+    public void Talk(Character? speaker, string expression, string text, string voiceFileName, Action leave)
+    {
+        SetActive(true);
+        SetPosition(HelperSide.BOTTOM);
+        if (speaker is SplitCharacter person && SplitCharacterController.Instance is { } stage) stage.ShowCharacter(person, expression, "", "", AppearsIn).SetDimmed(false);
+        SetNickname("");
+        SetCharacter(speaker);
+        SetNextMaskActive(false);
+        TownShowUI();
+        contIndicator = false;
+        if (text != "") Say(text, waitForInput: false, voiceFileName: voiceFileName);
+        SetLeaveButton(true, leave);
     }
 
     static void OnceClear(Action begin)
