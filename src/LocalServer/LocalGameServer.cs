@@ -43,10 +43,18 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
     /// <summary>One of the game's data tables; null when there is none of this name. Read anew, since the game may be using its own copy.</summary>
     public string? ReadTable(string name)
     {
-        using var bundle = ZipFile.OpenRead(Path.Combine(Content, AssetBundle.Folder, Resources.BundleName));
-        if (bundle.GetEntry($"generated/{DataTables.MainFolder}/{name}.txt") is not { } entry) return null;
-        using var reader = new StreamReader(entry.Open());
-        return KRVBaseUtilities.DecryptVNScenes(reader.ReadToEnd());
+        return ReadAsset(Resources.BundleName, $"generated/{DataTables.MainFolder}/{name}.txt") is { } text ? KRVBaseUtilities.DecryptVNScenes(Encoding.UTF8.GetString(text)) : null;
+    }
+
+    /// <summary>A file of a bundle; null when it has none of this name.</summary>
+    public byte[]? ReadAsset(string bundle, string name)
+    {
+        using var assets = ZipFile.OpenRead(Path.Combine(Content, AssetBundle.Folder, bundle));
+        if (assets.GetEntry(name) is not { } entry) return null;
+        using var content = new MemoryStream();
+        using var stored = entry.Open();
+        stored.CopyTo(content);
+        return content.ToArray();
     }
 
     /// <summary>In Unix seconds.</summary>
@@ -58,6 +66,7 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
         {
             var uri = new Uri(request.Url);
             if (links.TryGetValue(uri.AbsolutePath, out var link)) return link(request.Body ?? []);
+            if (uri.AbsolutePath == News.Path) return News.Latest(this);
             string path = uri.AbsolutePath + "?";
             return Endpoints.All.TryGetValue(path, out var endpoint) ? Answer(endpoint, request, ReadQuery(uri)) : Error(404, StatusCode.BAD_PARAMETER, "Nothing here");
         }

@@ -20,6 +20,9 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
         return bytes;
     }
 
+    /// <summary>Of a stored sprite, as any program reads it.</summary>
+    public static byte[] PictureOf(byte[] sprite) => sprite[HeadBytes..];
+
     internal static Sprite Load(AssetSource source)
     {
         var bytes = source.ReadFirst(HeadBytes + 1);   // the picture comes when somebody looks

@@ -6,6 +6,7 @@ using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Shell;
 
@@ -244,7 +245,7 @@ public sealed partial class PopupService
     /// <summary>How a download comes along; null without the template.</summary>
     public DLCUI? ShowDLCUIPopup(Download download) => Open<DLCUI>("Popup/Mobile/DLCUICanvas", panel => panel.Init(download));
 
-    public void ShowNewsPage(int imageID, string link, string imageLink) => Open("Popup/NewsPageCanvas");
+    public void ShowNewsPage(NewsData news, Sprite picture) => Open<NewsPage>("Popup/NewsPageCanvas")?.Init(news, picture);
 
     // ---- Extras ----
 

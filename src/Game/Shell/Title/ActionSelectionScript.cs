@@ -63,6 +63,7 @@ public sealed class ActionSelectionScript : Component
         PlayWaifuAnim();
         SoundService.Instance?.PlayBGM(Music);
         if (Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.DEBUG_INFO) == 1) Popups?.ShowDebugInfo(true);
+        if (hasContinueSave) Get<NewsPageManager>()?.Init();   // to who is new, everything is news
     }
 
     public void ContinueCheck()
