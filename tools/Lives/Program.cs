@@ -5,7 +5,7 @@ using Fallowmere.Game.Tests;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
-// Lives from the first day until after the harvest fair, and counts what is new on each day.
+// Lives from the first day until after the harvest fair, and counts what is new on each day, and the gold of each week.
 // Usage: Lives [HEROINE]...    with names, as the friend of these alone, and with every story that he meets
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int LastDay = 60, Few = 2;
@@ -15,6 +15,7 @@ Console.SetError(TextWriter.Null);
 
 var friends = args.Select(name => QLStringConvUtils.StringToGirl(name) is not Girls.NOTGIRL and var girl
     ? girl : throw new ArgumentException($"'{name}' is no heroine{Spelling.Closest(name, QLStringConvUtils.GirlNames.Keys)}")).ToList();
+var pay = Household.PlayBattles();
 foreach (var habits in friends.Count > 0 ? [new(string.Join(" and ", args), friends)] : Habits.Usual)
 {
     var home = Directory.CreateTempSubdirectory("fallowmere-");
@@ -23,8 +24,15 @@ foreach (var habits in friends.Count > 0 ? [new(string.Join(" and ", args), frie
         using var run = new GameRun(home.FullName);
         using var squire = new Squire(run);
         squire.BeginGame();
-        for (var chance = new Random(1); Squire.Now.Month * 30 + Squire.Now.Day < LastDay;) habits.Live(squire, chance);
+        var household = new Household(run, squire, pay);
+        var chance = new Random(1);
+        for (int day = 1; Squire.Now.Month * 30 + Squire.Now.Day < LastDay; day++)
+        {
+            household.Live(day);
+            habits.Live(squire, chance);
+        }
         Tell(habits, squire);
+        foreach (string week in household.Book) paper.WriteLine("  " + week);
     }
     finally
     {

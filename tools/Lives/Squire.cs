@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Game.Tests;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -133,7 +134,7 @@ public sealed class Squire : IDisposable
     bool ReadOn()
     {
         if (TutorialManager.IsTutorial && TutorialManager.Instance is { } lessons) lessons.RunTutorialPhase(TUTORIAL_PHASES.ZERO);   // he has no time for that
-        else if (Popup.Find<CreditsPoolData>() is not null || SceneService.Instance?.CurrentScene == ToTitleCommand.Letter) run.Host.Press(Key.Escape);
+        else if (Popup.Find<CreditsPoolData>() is not null || Popup.Find<NewsPage>() is not null || SceneService.Instance?.CurrentScene == ToTitleCommand.Letter) run.Host.Press(Key.Escape);
         else if (run.Host.Reachable().FindLast(control => control.Path.StartsWith("ConfirmationCanvas/Panel", StringComparison.Ordinal)) is { } answer) run.Host.Click(answer);
         else if (VNManager.Instance is { } story)
         {

@@ -250,8 +250,9 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Every_screen_can_be_asked_for_and_left_also_those_still_to_come()
     {
-        object? Some(Type type) =>
-            type == typeof(Action) ? () => { }
+        object? Some(Type type, string name) =>
+            name == "shopID" ? "MarketGifts"
+            : type == typeof(Action) ? () => { }
             : type == typeof(KRVAction) ? (KRVAction)(_ => { })
             : type == typeof(string) ? "text"
             : type == typeof(Download) ? new Download(0)
@@ -261,6 +262,9 @@ public sealed class PopupTests : IDisposable
             : type == typeof(IReadOnlyList<CalendarNote>) ? Array.Empty<CalendarNote>()
             : type == typeof(RewardObject) ? new RewardObject(REWARD_TYPES.GOLD)
             : type == typeof(IReadOnlyList<RewardObject>) ? new[] { new RewardObject(REWARD_TYPES.GOLD), new(REWARD_TYPES.GEM) }
+            : type == typeof(IReadOnlyList<Item>) ? new[] { new Item() }
+            : type == typeof(ItemObject) ? new ItemObject(110, 1)
+            : type == typeof(NewsData) ? new NewsData(1, "", "", "")
             : type == typeof(MedivalDateTime) ? new MedivalDateTime(0, 4, 6, 0)
             : type == typeof(bool) ? true   // whoever asks for no keys closes it himself
             : type.IsValueType ? Activator.CreateInstance(type) : null;
@@ -268,7 +272,7 @@ public sealed class PopupTests : IDisposable
         string[] passing = ["ShowMobileLoginCanvas", "ShowDebugInfo", "ShowLoadingScreen", "ShowTimeTransitionPopup", "ShowEpilogueTransitionPopup", "ShowFocusObjectPopup", "ShowSplashScreenPopup", "ShowVideoPopup", "ShowNotifPanelPopup", "ShowCampaignPreLevel3Skill"];   // nobody closes them by hand
         foreach (var show in typeof(PopupService).GetMethods().Where(method => method.Name.StartsWith("Show", StringComparison.Ordinal) && !passing.Contains(method.Name)))
         {
-            show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType))]);
+            show.Invoke(Popups, [.. show.GetParameters().Select(parameter => Some(parameter.ParameterType, parameter.Name!))]);
             run.Play(.4);
             Assert.True(Popups.CheckIfHasPopup(), show.Name);
             LoadingMessageCanvasScript.Instance?.SetLoaded(true);

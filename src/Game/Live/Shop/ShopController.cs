@@ -159,7 +159,7 @@ public sealed class ShopController : Popup
         : item is { IsUsedAtOnce: true, IsOfUse: false } ? "noUseText"
         : null;
 
-    internal void SellItem(ItemObject ware, int quantity)
+    public void SellItem(ItemObject ware, int quantity)
     {
         if (ware.GetItem() is not { } item) return;
         quantity = Math.Min(quantity, ware.Quantity);
