@@ -18,6 +18,12 @@ public abstract class PlayTest : IDisposable
     protected readonly VirtualScreen screen = new(1280, 720);
     protected readonly string home = Directory.CreateTempSubdirectory("fallowmere-play-").FullName;
 
+    protected PlayTest() => HearNews(1000);
+
+    /// <summary>Up to this one he has heard them all. They would be told at the title.</summary>
+    protected void HearNews(int latest) =>
+        File.WriteAllText(Path.Combine(home, "preferences.json"), $$$"""{"Ints":{"NEWS_LATEST_POPED_ID":{{{latest}}}},"Floats":{},"Texts":{}}""");
+
     public void Dispose()
     {
         screen.Dispose();

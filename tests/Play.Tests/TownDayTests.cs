@@ -59,13 +59,23 @@ public sealed class TownDayTests : PlayTest
             Arrive(game, "FARM_HOUSE_ROOM");
             Sleep(game, () => Choose(game, "Desk/Bed"), () => Choose(game, "RestSave"));
             game.Picture("35 third morning");
-            left = Note(game);
             Assert.Equal("2", game.Value(Day));
+
+            // With the mouse again: to the market
+            GoTo(game, "Plaza", "PLAZA");
+            game.Click("Doors/Market");
+            Arrive(game, "MARKET");
+            Trade(game);
+            left = Note(game);
             game.Close();
             Assert.Empty(game.Errors);
         }
+        HearNews(0);
         using (var game = Open())
         {
+            game.WaitUntil("where Sheet/Buttons/Close", Found);
+            game.Picture("39 news");
+            game.Click("Sheet/Buttons/Close");
             GoOn(game);
             Assert.Equal(left, Note(game));
             game.Close();
@@ -96,6 +106,50 @@ public sealed class TownDayTests : PlayTest
             game.Click("AdRewardPopup/Panel/Take");
             game.WaitUntil("where AdRewardPopup", text => !Found(text));
         }
+    }
+
+    /// <summary>Flowers for milk and money, and a look into the chest, which the notice board rewards.</summary>
+    static void Trade(GameWindow game)
+    {
+        game.Click("Life/Gifts");
+        game.WaitFor("SceneService.CurrentScene", Story);   // she introduces herself
+        Arrive(game, "MARKET");
+        int gold = int.Parse(game.Value(Gold)), things = int.Parse(game.Value("InventoryDataContainer.m_Items.Count"));
+        game.Click("Life/Gifts");
+        game.Click("15");
+        game.Picture("36 stall");
+        game.Click("15");
+        game.Click("Yes");
+        game.WaitFor(Gold, $"{gold - 15}");
+        game.Click("Tabs/Sell");
+        game.Click("x 1");
+        game.Picture("36 opinion");
+        game.Click("x 1");
+        game.Click("Buttons/Sell");
+        game.Click("Yes");
+        game.WaitUntil("value " + Gold, now => int.Parse(now) > gold - 15);
+        game.WaitFor("InventoryDataContainer.m_Items.Count", $"{things}");
+        game.Press("Escape");
+
+        game.Click("Life/Chest");
+        game.Picture("37 chest");
+        game.Click("Free/One");
+        game.Click("Yes");
+        game.WaitUntil("where Skip", Found);
+        game.Press("Escape");
+        game.WaitUntil("where Buttons/Ok", Found);
+        game.Picture("37 from the chest");
+        game.Click("Buttons/Ok");
+        game.Click("Panel/Close");
+
+        game.Click("Menu/Open");
+        game.Click("missionsText");
+        game.WaitUntil("where Head/All", Found);
+        game.Picture("38 board");
+        game.Click("It Might Be Cheese");
+        game.Click("AdRewardPopup/Panel/Take");
+        game.Click("Board/Close");
+        game.WaitUntil("where Menu/Open", Found);
     }
 
     static bool Found(string answer) => !answer.StartsWith('!');
