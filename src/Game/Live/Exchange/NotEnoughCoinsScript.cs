@@ -55,7 +55,13 @@ public sealed class NotEnoughCoinsScript : Popup
 
     public void MultiplierPlus() => Step(1);
     public void MultiplierMinus() => Step(-1);
-    public void GiveGold() => GemExchange.GiveGold(convMultiplier);
+
+    /// <summary>Who cannot pay for a single step has no use for this screen.</summary>
+    public void GiveGold()
+    {
+        if (PlayerAccount.Gems < GameConstants.GEM_TO_GOLD_COST) Finish(() => GemExchange.GiveGold());
+        else GemExchange.GiveGold(convMultiplier);
+    }
 
     public void MultiplierPlusPointerDown() => Hold(1);
     public void MultiplierMinusPointerDown() => Hold(-1);

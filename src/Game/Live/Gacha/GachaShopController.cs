@@ -57,14 +57,14 @@ public sealed class GachaShopController : Popup
         squire.RemoveGold(count * GachaService.RollCost);
         foreach (var item in drawn) InventoryDataContainer.Needed.AddItem(item.ItemID, 1);
         SaveGame.Instance?.SaveGameOnMove();   // both lie in the same record
-        Show(drawn);
+        RollConfirm(drawn);
     }
 
-    public void RollDailyFree() => Popups.ShowGachaTextConfirmationPopup(Text("rollDailyGiftText"), () => RollFree("/get_squire_daily_gacha?", counts: 2));
-    public void RollDailyAd() => Popups.ShowGachaTextConfirmationPopup(Text("watchAdforGiftText"), () => RollFree("/get_gacha_ad?", counts: 1));
+    public void RollDailyFree() => Popups.ShowGachaTextConfirmationPopup(Text("rollDailyGiftText"), () => RollGacha("/get_squire_daily_gacha?", counts: 2));
+    public void RollDailyAd() => Popups.ShowGachaTextConfirmationPopup(Text("watchAdforGiftText"), () => RollGacha("/get_gacha_ad?", counts: 1));
 
     /// <param name="counts">For the missions of the day.</param>
-    void RollFree(string path, int counts)
+    void RollGacha(string path, int counts)
     {
         bool isLate = false;
         GemTransationService.Needed.Book("DAILY_GACHA", path, [],
@@ -77,10 +77,10 @@ public sealed class GachaShopController : Popup
             {
                 if (isLate) Popups.ShowConfirmationPopup(null, Text("alreadyClaimedGiftText"));
             },
-            show: drawn => Show(drawn, counts));
+            show: drawn => RollConfirm(drawn, counts));
     }
 
-    void Show(IReadOnlyList<RewardObject> drawn, int? counts = null)
+    void RollConfirm(IReadOnlyList<RewardObject> drawn, int? counts = null)
     {
         Achievements.Count(TrackedStats_DailyMission.DAILY_ROLL_GACHA, counts ?? drawn.Count);
         Item[] items = [.. drawn.Select(reward => Item.Of(reward.ItemID))];

@@ -24,14 +24,13 @@ public sealed class NewsPageManager : Component
         IsReady = "NEWS_TO_POPUP_IMAGE_READY", LatestShown = "NEWS_LATEST_POPED_ID";
 
     /// <summary>With this game's number, and the language of which there is news.</summary>
-    const string Query = "get_latest_news?game=1&lang=1";
-    const float Patience = 5;
+    const string NEWS_URL = "get_latest_news?game=1&lang=1";
     const int MostPixels = 4096 * 4096;
 
     static Preferences Kept => Preferences.Current;
     static Host Host => GameLoop.Current.Host;
 
-    static string Address => ServerAddresses.Current.News is { Length: > 0 } own ? own : ServerAddresses.Current.Base + "/";
+    static string BASE_URL => ServerAddresses.Current.News is { Length: > 0 } own ? own : ServerAddresses.Current.Base + "/";
 
     static string FileOf(int id) => Path.Combine(Host.PersistentFolder, "NewsSystem", "Images", id + ".png");
 
@@ -47,7 +46,7 @@ public sealed class NewsPageManager : Component
         }
         RuntimeConsole.Log("Requesting News");
         byte[]? answer = null, picture = null;
-        yield return Wait.For(Fetch(Address + Query, body => answer = body));
+        yield return Wait.For(HttpHandler.HttpCall(BASE_URL + NEWS_URL, body => answer = body));
         if (answer is null) yield break;
         if (Read(Encoding.UTF8.GetString(answer)) is not { } news || news.Id <= Kept.GetInt(LatestShown))
         {
@@ -61,7 +60,7 @@ public sealed class NewsPageManager : Component
         Kept.SetInt(IsReady, 0);
         Kept.Save();
         RuntimeConsole.Log("New news found readying the image");
-        yield return Wait.For(Fetch(news.Image, body => picture = body));
+        yield return Wait.For(HttpHandler.HttpCall(news.Image, body => picture = body));
         if (picture is null || !Store(news.Id, picture) || Load(news.Id) is not { } ready) yield break;
         Kept.SetInt(IsReady, 1);
         Kept.Save();
@@ -122,22 +121,4 @@ public sealed class NewsPageManager : Component
     /// <summary>Null when it is missing or cannot be read.</summary>
     static Sprite? Load(int id) => File.Exists(FileOf(id)) && SKImage.FromEncodedData(FileOf(id)) is { } picture
         ? new(FileOf(id), picture, new(picture.Width, picture.Height)) : null;
-
-    // ---- Pages ----
-
-    /// <summary>A page as it stands, without keys or a place in the queue. Null when nothing came.</summary>
-    static IEnumerator<Wait> Fetch(string url, Action<byte[]?> done)
-    {
-        if (TransportFor(url) is not { } transport) yield break;
-        using var exchange = transport.Send(new("GET", url));
-        yield return Wait.For(exchange.Await(Patience));
-        if (exchange.Reply is { IsError: false } reply) done(reply.Body);
-        else RuntimeConsole.Log($"Http Call {(exchange.Reply is null ? "timeout" : "Failed")}: {url}");
-    }
-
-    /// <summary>The game's own server, or the web. Null for any other kind of address.</summary>
-    static IHttpTransport? TransportFor(string url) =>
-        url.StartsWith(ServerAddresses.Current.Base + "/", StringComparison.Ordinal) ? HttpService.Transport
-        : Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) ? new HttpClientTransport(Host, address)
-        : null;
 }

@@ -55,10 +55,10 @@ public sealed class ShopController : Popup
         if (counter is not null) counter.Sprite = Resources.Find<Sprite>("market/Counter" + table.shopBG);
         if (shopName is not null) shopName.Text = Text(table.shopName);
         keeper = QuillaneSayDialogue.FindSpeaker(table.charaName);
-        buyTab?.Changed.Add(ChangeTab);
-        sellTab?.Changed.Add(ChangeTab);
+        buyTab?.Changed.Add(ToggleItemDisplay);
+        sellTab?.Changed.Add(ToggleItemDisplay);
         RefreshItemButtons();
-        PlayRandom(SERENA_RESPONSE_TYPES.GREETING);
+        GetHiGreeting();
         Open();
     }
 
@@ -71,7 +71,7 @@ public sealed class ShopController : Popup
 
     // ---- The shelves ----
 
-    void ChangeTab(bool isOn)
+    void ToggleItemDisplay(bool isOn)
     {
         if (!isOn) return;   // the other one tells it too
         selectedItemObject = null;
@@ -111,6 +111,11 @@ public sealed class ShopController : Popup
         if (ware == selectedItemObject || ware.GetItem() is not { } item) return;
         selectedItemObject = ware;
         RefreshItemButtons();
+        GetDescription(item);
+    }
+
+    void GetDescription(Item item)
+    {
         var type = IsBuying ? SERENA_RESPONSE_TYPES.DESCRIPTION : SERENA_RESPONSE_TYPES.OFFER;
         var opinions = serenaResponses.FindAll(line => line.ResponseType == type && (line.TargetId == item.id || line.TargetId == item.item_class));
         if ((opinions.Find(line => line.TargetId == item.id) ?? opinions.FirstOrDefault()) is { } opinion) PlayResponse(opinion);
@@ -132,7 +137,7 @@ public sealed class ShopController : Popup
     void OnBuy()
     {
         if (selectedItemObject is not { } ware || ware.GetItem() is not { } item) return;
-        if (WhyNot(ware, item) is { } reason)
+        if (CheckLegibleToBuy(ware, item) is { } reason)
         {
             Raise(Popups.ShowConfirmationPopup(null, Text(reason)));
             return;
@@ -149,11 +154,11 @@ public sealed class ShopController : Popup
         SaveGame.Instance?.SaveGameOnMove();
         SoundService.Instance?.PlaySFX("GoldReceivedSFX");
         RefreshItemButtons();
-        PlayRandom(SERENA_RESPONSE_TYPES.BUY);
+        GetBuyGreeting();
     }
 
     /// <summary>Key of what speaks against it.</summary>
-    static string? WhyNot(ItemObject ware, Item item) =>
+    static string? CheckLegibleToBuy(ItemObject ware, Item item) =>
         ware.Quantity == 0 ? "outOfStockText"
         : Squire.Gold < item.itemPrice ? "insufficientFundsText"
         : item is { IsUsedAtOnce: true, IsOfUse: false } ? "noUseText"
@@ -169,12 +174,17 @@ public sealed class ShopController : Popup
         SaveGame.Instance?.SaveGameOnMove();
         SoundService.Instance?.PlaySFX("GoldReceivedSFX");
         RefreshItemButtons();
-        PlayRandom(SERENA_RESPONSE_TYPES.SELL);
+        GetSellGreeting();
     }
 
     // ---- What she says ----
 
-    void PlayRandom(SERENA_RESPONSE_TYPES type)
+    void GetHiGreeting() => PlayOneOf(SERENA_RESPONSE_TYPES.GREETING);
+    void GetBuyGreeting() => PlayOneOf(SERENA_RESPONSE_TYPES.BUY);
+    void GetSellGreeting() => PlayOneOf(SERENA_RESPONSE_TYPES.SELL);
+
+    /// <summary>Not the same one twice running.</summary>
+    void PlayOneOf(SERENA_RESPONSE_TYPES type)
     {
         var lines = serenaResponses.FindAll(line => line.ResponseType == type && line != lastSaid);
         if (lines.Count > 0) PlayResponse(Chance.Looks.Pick(lines));

@@ -33,13 +33,12 @@ public sealed class Shop(string shopId)
     public List<ItemObject> itemObjects { get; } = [];
 
     /// <summary>One item of each class: the one that suits how far the squire has come with the heroines.</summary>
-    public static Shop Open(string shopId, ShopData data)
+    public void InitShopItems(ShopData data)
     {
-        var shop = new Shop(shopId);
+        itemObjects.Clear();
         int arc = GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0;
         foreach (var ware in data.shopItems)
-            if (ItemObject.GetItemWithClassAndTier(ware.classId, arc) is { } item) shop.AddItemObject(new(item.id, Unlimited));
-        return shop;
+            if (ItemObject.GetItemWithClassAndTier(ware.classId, arc) is { } item) AddItemObject(new(item.id, Unlimited));
     }
 
     public ItemObject? GetItemObject(int id) => itemObjects.Find(ware => ware.ItemID == id);

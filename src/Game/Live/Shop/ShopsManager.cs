@@ -14,7 +14,8 @@ public sealed class ShopsManager : DataContainerBase<ShopsManager>
     /// <param name="shopID">The name of its table.</param>
     public Shop GetShop(string shopID)
     {
-        var shop = Shop.Open(shopID, GameLoader.Instance.GetShopData(shopID));
+        var shop = new Shop(shopID);
+        shop.InitShopItems(GameLoader.Instance.GetShopData(shopID));
         if (!shops.Exists(known => known.ShopId == shopID)) shops.Add(shop);
         return shop;
     }

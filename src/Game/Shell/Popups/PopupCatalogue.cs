@@ -212,6 +212,8 @@ public sealed partial class PopupService
 
     public void ShowDailyMissionPopup() => Open<DailyMissionController>("Popup/Mobile/DailyMissionCanvasMobile")?.Init();
     public void ShowGachaShopPopup() => Open<GachaShopController>("Popup/Mobile/GachaShopMobile")?.Init();
+    public void ShowGachaConfirmationPopup(Action? callback, int drawCount, int oneRollCost) =>
+        Open<GachaShopConfirmation>("Popup/Mobile/GachaConfirmationCanvasMobile")?.Init(callback, drawCount, oneRollCost);
     public void ShowGachaResult(GachaShopController chest, IReadOnlyList<Item> items) => Open<GachaShopResults>("Popup/Mobile/GachaResultsCanvasMobile")?.Init(chest, items);
     public void ShowGachaRates() => Open<GachaRatesController>("Popup/Mobile/GachaRatesCanvasMobile")?.Init();
     public void ShowMailboxPopup() => Open<MobileMailboxScript>("Popup/Mobile/Mailbox")?.Init();
