@@ -81,6 +81,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Through the whole start, as a guest.</summary>
     public void OpenTitle()
     {
+        Preferences.Current.SetInt("NEWS_LATEST_POPED_ID", 1000);   // the news have been heard: no page lies over the title
         Loop.Scenes.Loaded.Add(ComeAsGuest);
         Open("startScene");
         Loop.Scenes.Loaded.Remove(ComeAsGuest);
