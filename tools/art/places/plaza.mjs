@@ -81,7 +81,15 @@ function longTable(lit) {
   return seats(-1) + seats(1) + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
 }
 
-/** @param event mere, fair, lanterns (of the fair, without its ground) or supper */
+// Fog before seven: the stones at one's feet, a guess at the fountain, and otherwise nothing.
+function fog() {
+  const [def, white] = grad([[0, '#F2F0EC', 0.998], [0.56, '#F1EEEA', 0.985], [0.74, '#F0ECE6', 0.95], [1, '#ECE5DC', 0.6]]); // prettier-ignore
+  const R = rng(7);
+  const drifts = [...Array(16)].map(() => G(glow(0, 0, 420, R() < 0.5 ? '#FFFDF8' : '#E3DCD6', 0.5), `transform="translate(${(R() * 2500 - 300) | 0} ${(430 + R() * 560) | 0}) scale(1.7 ${(0.16 + R() * 0.2).toFixed(2)})"`)); // prettier-ignore
+  return `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${white}"/>${glow(1420, 330, 620, '#FFF6DC', 0.8)}${drifts.join('')}`;
+}
+
+/** @param event mere, fair, lanterns (of the fair, without its ground), supper or fog */
 export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 84, u: 84, detail: 0 };
@@ -200,6 +208,7 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     planes.frame = [0, branches()];
     return stage(time, { planes, lamps: [...rows.flatMap(lights => lights.lamps), [960, 640, 360, event === 'fair' ? 0.3 : 0.5], [960, 810, 620, 0.55, 1], [80, 560, 120, 0.42], [1890, 560, 120, 0.42]] }); // prettier-ignore
   }
+  if (event === 'fog') return stage(time, { planes, over: fog() });
   if (event === 'supper') {
     // two strings of lanterns come towards us over the seats
     const hang = s => [0.16, 0.3, 0.44, 0.58, 0.74, 0.92].map(t => [960 + s * (60 + t * t * 760), 540 - t * t * 520, 0.3 + t * t * 1.7]);

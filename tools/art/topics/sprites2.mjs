@@ -47,6 +47,7 @@ const SCENES = {
   BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening'],
   Mere: [time => plaza(time, { event: 'mere' }), 'Evening'],
   Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Evening'],
+  PlazaFog: [time => plaza(time, { event: 'fog' }), 'Morning'],
   LongTable: [time => plaza(time, { event: 'supper' }), 'Evening'],
   Fields: [fields, 'Afternoon Evening'],
   Sea: [sea, 'Morning'],
