@@ -103,6 +103,31 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
     }
 
+    /// <summary>One piece fades out, and the next one in: no piece bursts in, and none is heard in bed that nobody has asked for.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // to a day chosen in the calendar
+    public void The_music_falls_asleep_and_wakes_with_the_squire(bool skips)
+    {
+        const float Step = 2.5f / 60;   // fades last half a second, and a frame is a little more or less
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        if (skips) TownController.Instance!.ProcessSkipToDay(new(0, 9, 6, 0));
+        else TownController.Instance!.ProcessEndDay(saveGame: false);
+        var heard = new List<(string Piece, float Volume)> { (NewTownPlaceController.Night, 1) };
+        for (int frame = 0; frame < 12 * 60; frame++)
+        {
+            run.Host.Frames();
+            heard.Add(SoundService.Instance!.BGMSource is { IsPlaying: true, Clip: { } clip } source ? (clip.Name, source.Volume) : ("", 0));
+        }
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.InRange(MathF.Abs(pair.Second.Volume - pair.First.Volume), 0, Step));
+        Assert.Equal([NewTownPlaceController.Night, "", "BGMFarm"], heard.Select(moment => moment.Piece).Aggregate(new List<string>(), (pieces, piece) =>
+        {
+            if (pieces.LastOrDefault() != piece) pieces.Add(piece);
+            return pieces;
+        }));
+        Assert.Equal(1, heard[^1].Volume);
+    }
+
     /// <summary>The player leaves now, and goes on some other day.</summary>
     void LeaveAndGoOn()
     {

@@ -142,6 +142,7 @@ public sealed class TownController : LastEnabled<TownController>
     public void ProcessSkipToDay(MedivalDateTime toDate)
     {
         FromNewLoadgame = false;
+        SoundService.Instance?.StopBGM(true);
         PlayerTownController.Needed.ResetLocation();
         PassNight(toDate, 4, 2.5f);
         QLDataContainerManager.Needed.UpdateSaveDataOnNewDay();
@@ -151,7 +152,6 @@ public sealed class TownController : LastEnabled<TownController>
 
     void PassNight(MedivalDateTime target, float counting, float fadeIn)
     {
-        if (!FromNewLoadgame) SoundService.Instance?.PauseBGM();
         var card = PopupService.Instance?.ShowTimeTransitionPopup(CurrentDateTime, target, counting, fadeIn, 1, playShimmer: !FromNewLoadgame);
         card?.OnTimeTweenEnd.Add(LoadEventsOnNewDay);
         if (Clock is not { } clock) return;
@@ -184,7 +184,6 @@ public sealed class TownController : LastEnabled<TownController>
             }
         }
         if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
-        if (!FromNewLoadgame) SoundService.Instance?.ResumeBGM();
         if (TutorialManager.Instance is { HasEvent: true } tutorial)
         {
             tutorial.PlayEvent();
@@ -193,7 +192,7 @@ public sealed class TownController : LastEnabled<TownController>
         TransitionHandler.Instance?.SetSceneToBlack(false);
         TransitionHandler.Instance?.FadeInScene(false);
         if (!FromNewLoadgame) SoundService.Instance?.PlaySFX("VA_Squire_Yawn");
-        NewTownPlacesController.Instance?.OpenPlace?.PlayMusic();
+        NewTownPlacesController.Instance?.PlayMusic();
     }
 
     /// <summary>Without a speaker; "/" parts the lines of the text.</summary>

@@ -17,12 +17,19 @@ public sealed partial class NewTownPlacesController
     {
         Show(SpecificLocations.NONE);
         if (!TutorialManager.IsTutorial) GameMenuBridge.SwitchMenuInput();
-        SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? NewTownPlaceController.Night : "BGMWorldMap");
+        PlayMusic();
         HelperService.Instance?.CheckForEvents();
         TownBGManager.Instance?.UpdateTownBG();
         PlacePeople();
         TownMapUIController.Needed.Show(true);
         DailyRewardService.Needed.CheckDailyLogin();
+    }
+
+    /// <summary>Of the open place, or of the map.</summary>
+    public void PlayMusic()
+    {
+        if (OpenPlace is { } place) place.PlayMusic();
+        else SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? NewTownPlaceController.Night : "BGMWorldMap");
     }
 
     void PlacePeople()
