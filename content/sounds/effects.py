@@ -29,6 +29,11 @@ def bell(pitch, seconds):
     return sum(fade(tone(seconds, pitch * part), 0.002, seconds / part ** 0.7) * share for part, share in parts.items())
 
 
+def letter():
+    """A soft pop, so that each speaker has a pitch, and the scratch of a quill, which is heard over any music."""
+    return mix((0, fade(tone(0.045, 1000, 820, partials=[1, 0.3]), 0.003, 0.04)), (0, fade(band(noise(0.03), 2500, 6000), 0.002, 0.02) * 0.8))
+
+
 def thud():
     return mix((0, fade(tone(0.4, 110, 48, 42), 0.002, 0.35)), (0, fade(band(noise(0.15), 80, 500), 0.001, 0.12)))
 
@@ -303,7 +308,7 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("MouseButtonHover", -22, lambda: fade(tone(0.045, 1500, 1250), 0.004, 0.04)),
     ("MouseButtonExit", -12, lambda: mix((0, knock(900)), (0.07, knock(620)))),
     ("MouseButtonError", -12, lambda: mix((0, knock(330, 0.1)), (0.1, knock(290, 0.12)))),
-    ("TypeBlipSFX", -30, lambda: fade(band(noise(0.025), 1200, 3500), 0.003, 0.02)),
+    ("TypeBlipSFX", -12, letter),
     ("PageTurnSFX", -12, page),
     ("TickTockSFX", -10, clock),
     ("GoldReceivedSFX", -10, lambda: coins((0, 2670), (0.035, 3040), (0.09, 3410))),
@@ -365,7 +370,7 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("BirdsManySFX", -13, lambda: flock(9)),
     ("CrowdSFX", -14, crowd),
 ]}
-EFFECTS["MapWalkSFX"] = lambda: level(walk(), -14)      # a loop: its silences count
+EFFECTS["MapWalkSFX"] = lambda: level(walk(), -11)     # a loop: its silences count
 
 SURROUNDINGS = {"AmbienceForestNight": night}           # heard under the music of this name
 

@@ -12,7 +12,7 @@ public sealed class WriterAudio : Component, IWriterListener
     public AudioClip? beep;
 
     /// <summary>Of the volume that the player has given to this voice.</summary>
-    public float volume = .18f;
+    public float volume = .25f;
 
     /// <summary>How much the height varies from blip to blip.</summary>
     public float variation = .06f;
