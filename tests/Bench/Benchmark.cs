@@ -65,6 +65,7 @@ public sealed class Benchmark : Component
                 if (only.Count == 0 || only.Exists(name.StartsWith)) yield return Wait.For(StartRoutine(Measure(name, open, settles)));
             }
         }
+        if (only.Count == 0 || only.Exists(Journey.Name.StartsWith)) yield return Wait.For(StartRoutine(Journey.Measure(this)));
         if (only.Count == 0 || only.Exists(ServerQuestions.Name.StartsWith)) yield return Wait.For(StartRoutine(ServerQuestions.Measure(this, Host)));
         if (only.Count == 0 || only.Exists(PackageDownload.Name.StartsWith)) yield return Wait.For(StartRoutine(PackageDownload.Measure(this, Host)));
         Host.Quit();
@@ -72,17 +73,10 @@ public sealed class Benchmark : Component
 
     IEnumerator<Wait> Measure(string name, Action open, double settles)
     {
-        open();
-        while (TransitionHandler.Instance?.IsScreenBlack() != true) yield return Wait.Frame;
+        double black = 0, longest = 0;
+        yield return Wait.For(StartRoutine(Journey.Watch(open, (dark, frame) => (black, longest) = (dark, frame))));
+        yield return Wait.Seconds((float)settles);
         var watch = Stopwatch.StartNew();
-        double longest = 0;
-        while (TransitionHandler.Instance?.IsScreenBlack() != false)
-        {
-            yield return Wait.Frame;
-            longest = Math.Max(longest, Time.RealDelta);
-        }
-        double black = watch.Elapsed.TotalSeconds;
-        while (watch.Elapsed.TotalSeconds < black + settles) yield return Wait.Frame;
 
         // As played: only what has changed is drawn.
         var processor = Process.TotalProcessorTime;
@@ -123,7 +117,7 @@ public sealed class Benchmark : Component
     }
 
     /// <summary>The town saves at every step, so there must be a game.</summary>
-    static void WalkIn(Action? then)
+    internal static void WalkIn(Action? then)
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();
