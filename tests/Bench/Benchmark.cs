@@ -65,6 +65,7 @@ public sealed class Benchmark : Component
                 if (only.Count == 0 || only.Exists(name.StartsWith)) yield return Wait.For(StartRoutine(Measure(name, open, settles)));
             }
         }
+        Host.WindowSize = Sizes[0];
         if (only.Count == 0 || only.Exists(Journey.Name.StartsWith)) yield return Wait.For(StartRoutine(Journey.Measure(this)));
         if (only.Count == 0 || only.Exists(ServerQuestions.Name.StartsWith)) yield return Wait.For(StartRoutine(ServerQuestions.Measure(this, Host)));
         if (only.Count == 0 || only.Exists(PackageDownload.Name.StartsWith)) yield return Wait.For(StartRoutine(PackageDownload.Measure(this, Host)));

@@ -58,6 +58,12 @@ public sealed class Puppet : WorldDrawable
     /// <summary>An event marked in an animation.</summary>
     public event Action<string>? EventRaised;
 
+    protected internal override void DecodeAhead()
+    {
+        foreach (var slot in data?.Slots ?? [])
+            foreach (var sprite in slot.Sprites.Values) sprite?.Prepare();
+    }
+
     public Entry? Current(int track) => tracks.GetValueOrDefault(track);
 
     /// <summary>At once, mixed from what played there. Null when there is no such animation.</summary>

@@ -25,4 +25,8 @@ public static class Resources
 
     /// <summary>Takes back the memory of pictures that have not been seen since the last call.</summary>
     public static void UnloadUnused() => Pixels.ReleaseUnused();
+
+    /// <summary>Of all that cannot be seen now: in the dark, when one picture takes the place of another.</summary>
+    /// <param name="keepPrepared">What has been prepared is still to come.</param>
+    public static void UnloadUnseen(bool keepPrepared) => Pixels.ReleaseUnseen(GameLoop.Current.Scenes.DecodeAhead, keepPrepared);
 }

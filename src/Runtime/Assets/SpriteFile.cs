@@ -39,7 +39,9 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
         try
         {
             // Into memory at once: an image over encoded bytes would decode at its first drawing.
-            using var pixels = SKBitmap.Decode(source.Read().AsSpan(HeadBytes)) ?? throw new InvalidDataException("not a picture");
+            var picture = source.Read().AsSpan(HeadBytes);
+            var info = SKBitmap.DecodeBounds(picture).WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);   // as OpenGL stores them
+            using var pixels = SKBitmap.Decode(picture, info) ?? throw new InvalidDataException("not a picture");
             pixels.SetImmutable();
             return SKImage.FromBitmap(pixels);
         }

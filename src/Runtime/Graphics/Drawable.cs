@@ -18,9 +18,6 @@ public abstract class Drawable : Component
     /// </summary>
     protected internal abstract void Draw(DrawContext context);
 
-    /// <summary>Comes when it joins what is drawn: the moment to have pictures decoded on workers, all at once.</summary>
-    protected internal virtual void DecodeAhead() { }
-
     /// <summary>
     /// The part of own space, y down, beyond which it never draws. Where it says so, a change costs a new drawing of that part
     /// only. Null, also for what depends on other objects, means that every change draws the whole picture anew.

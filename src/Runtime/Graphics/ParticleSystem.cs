@@ -23,6 +23,8 @@ public sealed class ParticleSystem : WorldDrawable
     /// <summary>None draws a disc.</summary>
     public Sprite? texture;
 
+    protected internal override void DecodeAhead() => texture?.Prepare();
+
     /// <summary>New ones a second, and those that come at once at the beginning of each round.</summary>
     public float rate;
     public int burst;

@@ -15,7 +15,11 @@ sealed class Pixels
     SKImage? image;
     bool isUploaded;
     Task<SKImage>? decoding;
-    bool wasUsed;
+    bool wasUsed, isAwaited;
+    int seenAt;
+
+    /// <summary>Counts the looks around; 0 while nobody does that.</summary>
+    static int look, lastLook;
 
     public Pixels(SKImage image) => this.image = image;
     public Pixels(Func<SKImage> decode) => this.decode = decode;
@@ -24,7 +28,7 @@ sealed class Pixels
     {
         get
         {
-            wasUsed = true;
+            (wasUsed, isAwaited) = (true, false);
             if (image is not null) return image;
             if (decoding is null) Decoded.Add(this);
             image = decoding is null ? decode!() : decoding.GetAwaiter().GetResult();   // without an image it was made with a decoder
@@ -44,12 +48,29 @@ sealed class Pixels
         return image = texture;
     }
 
+    /// <summary>Hands one picture that has been decoded ahead to the driver, so that the frame in which it is first seen need not.</summary>
+    public static void UploadOne(GRContext driver)
+    {
+        foreach (var pixels in Decoded)
+            if (pixels.decoding is { IsCompletedSuccessfully: true })
+            {
+                pixels.ImageFor(driver);
+                pixels.isAwaited = true;   // nobody has seen it yet
+                return;
+            }
+    }
+
     /// <summary>No decoding is under way.</summary>
     public bool IsReady => decoding is null or { IsCompleted: true };
 
     public void Prepare()
     {
-        wasUsed = true;
+        if (look > 0)
+        {
+            seenAt = look;
+            return;
+        }
+        wasUsed = isAwaited = true;
         if (image is not null || decoding is not null || !GameLoop.Current.Host.DecodesAhead) return;
         decoding = Task.Run(decode!);   // as above
         Decoded.Add(this);
@@ -66,7 +87,31 @@ sealed class Pixels
         }
     }
 
-    public void Release()
+    /// <summary>
+    /// Takes the memory back at once of all but what can be seen now. For moments in the dark, when one picture takes the place of another.
+    /// </summary>
+    /// <param name="lookAround">Prepares all that can be seen.</param>
+    /// <param name="keepPrepared">What has been prepared and not been seen yet is still to come.</param>
+    public static void ReleaseUnseen(Action lookAround, bool keepPrepared)
+    {
+        look = ++lastLook;
+        lookAround();
+        look = 0;
+        for (int i = Decoded.Count - 1; i >= 0; i--)
+            if (Decoded[i] is var pixels && pixels.seenAt != lastLook && !(keepPrepared && pixels.isAwaited)) pixels.Release();
+        Changes++;
+    }
+
+    /// <summary>How often one picture has taken the place of another.</summary>
+    public static int Changes { get; private set; }
+
+    /// <summary>What has been prepared stays until somebody has looked at it.</summary>
+    public void ReleaseIfSeen()
+    {
+        if (!isAwaited) Release();
+    }
+
+    void Release()
     {
         if (decode is null) return;
         decoding?.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);

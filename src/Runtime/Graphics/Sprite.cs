@@ -71,5 +71,5 @@ public sealed class Sprite
     /// <summary>Begins to decode on a worker. Call it when the sprite will soon be seen; again is harmless.</summary>
     public void Prepare() => pixels.Prepare();
 
-    internal void Release() => pixels.Release();
+    internal void Release() => pixels.ReleaseIfSeen();
 }

@@ -26,6 +26,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     /// <param name="firstScene">Comes with the first frame. It is read while the window system starts.</param>
     public DesktopHost(string title, string streamingAssets, string firstScene)
     {
+        SpareMemory.KeepPicturesApart();
         StreamingAssetsFolder = streamingAssets;
         PersistentFolder = FindPersistentFolder(title);
         var reading = Task.Run(() =>
@@ -109,6 +110,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         {
             Loop.RunFrame(seconds);
             input.FollowTextArea();
+            Pixels.UploadOne(surface.Driver);
             spare.BeforeDrawing();
             if (!Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
             surface.Show();
@@ -180,12 +182,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Task InBackground(Action job) => work.Start(job);
     public override void Quit() => hasQuit = true;
 
-    public override void CollectGarbage()
-    {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();   // pictures free their pixels in these
-        GC.Collect();
-    }
+    /// <summary>Beside the game, or the screen would stay dark for it.</summary>
+    public override void CollectGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     protected override void Open(string address)
     {

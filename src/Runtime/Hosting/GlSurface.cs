@@ -11,7 +11,7 @@ namespace Fallowmere.Runtime;
 /// </summary>
 sealed unsafe class GlSurface : IDisposable
 {
-    const long TextureCacheBytes = 96 << 20;
+    const long TextureCacheBytes = 48 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;

@@ -25,7 +25,7 @@ public abstract class Host
     /// <summary>Pictures that will soon be seen are worth decoding on a worker. Not so where frames go undrawn.</summary>
     public virtual bool DecodesAhead => true;
 
-    /// <summary>At a moment when the player does not mind, as between two scenes. A run without a window has no such moments.</summary>
+    /// <summary>At a moment when the player does not mind, as between two scenes or places. A run without a window has no such moments.</summary>
     public virtual void CollectGarbage() { }
 
     /// <summary>Ends the run after this frame.</summary>

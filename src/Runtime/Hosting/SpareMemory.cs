@@ -4,23 +4,20 @@ using SkiaSharp;
 namespace Fallowmere.Runtime;
 
 /// <summary>
-/// Gives back the pictures that are no longer seen, soon after a new scene has come and now and then during a long one. A whole
-/// picture is drawn first, which tells what is still seen.
+/// Gives back now and then the pictures that are no longer seen. A whole picture is drawn first, which tells what is still seen. Soon after
+/// one picture has taken the place of another the driver gives back what it has needed for that.
 /// </summary>
 sealed partial class SpareMemory
 {
-    const double Settling = 2, Interval = 10;
+    const double Settling = .5, Interval = 10;
 
     readonly Renderer renderer;
     readonly GRContext driver;
-    double next = Interval;
+    double next = Interval, purge = double.MaxValue;
     bool isDue;
+    int changes;
 
-    public SpareMemory(GameLoop loop, GRContext driver)
-    {
-        (renderer, this.driver) = (loop.Renderer, driver);
-        loop.Scenes.Loaded.Add(_ => next = Time.RealNow + Settling);
-    }
+    public SpareMemory(GameLoop loop, GRContext driver) => (renderer, this.driver) = (loop.Renderer, driver);
 
     public void BeforeDrawing()
     {
@@ -32,9 +29,10 @@ sealed partial class SpareMemory
 
     public void AfterDrawing()
     {
-        if (!isDue) return;
-        isDue = false;
-        Resources.UnloadUnused();
+        if (changes != Pixels.Changes) (changes, purge) = (Pixels.Changes, Time.RealNow + Settling);
+        if (isDue) Resources.UnloadUnused();
+        else if (Time.RealNow < purge) return;
+        (isDue, purge) = (false, double.MaxValue);
         driver.PurgeResources();
         if (OperatingSystem.IsLinux()) Task.Run(ReturnToSystem);
     }
@@ -50,5 +48,23 @@ sealed partial class SpareMemory
         catch (DllNotFoundException) { }
     }
 
+    /// <summary>
+    /// Pictures get memory of their own, which goes back as soon as they do. Otherwise the C library puts them, after the first large one
+    /// has gone, between all the small things, and in a pool a thread; they leave holes there that nobody uses.
+    /// </summary>
+    public static void KeepPicturesApart()
+    {
+        const int MmapThreshold = -3, ArenaMax = -8, Picture = 256 << 10;
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            mallopt(MmapThreshold, Picture);
+            mallopt(ArenaMax, 2);
+        }
+        catch (EntryPointNotFoundException) { }   // as above
+        catch (DllNotFoundException) { }
+    }
+
     [LibraryImport("libc.so.6")] private static partial int malloc_trim(nuint keep);
+    [LibraryImport("libc.so.6")] private static partial int mallopt(int what, int value);
 }

@@ -44,6 +44,10 @@ public abstract class Component
     protected internal virtual void LateTick() { }
     protected internal virtual void OnDeactivated() { }
     protected internal virtual void OnRemoved() { }
+
+    /// <summary>It will soon be seen, perhaps before it is active: the moment to have its pictures decoded on workers, all at once.</summary>
+    protected internal virtual void DecodeAhead() { }
+
     protected internal virtual void OnPaused(bool paused) { }
     protected internal virtual void OnFocus(bool focused) { }
     protected internal virtual void OnQuit() { }

@@ -42,6 +42,14 @@ public sealed partial class SceneObject
     /// <summary>True from the call of <see cref="Destroy"/> on.</summary>
     public bool IsDestroyed { get; internal set; }
     public bool ActiveSelf { get; internal set; } = true;
+    /// <summary>For all that will be seen when it is shown.</summary>
+    public void DecodeAhead()
+    {
+        foreach (var component in components) component.DecodeAhead();
+        foreach (var child in children)
+            if (child.ActiveSelf) child.DecodeAhead();
+    }
+
     public bool ActiveInHierarchy { get; internal set; }
 
     /// <summary>Names from the root down, for messages.</summary>

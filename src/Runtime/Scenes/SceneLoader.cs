@@ -28,14 +28,16 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
     {
         if (!templates.HasScene(name)) return;
         prepared = (name, templates.BuildScene(name));
-        foreach (var root in prepared.Value.Roots) DecodeAhead(root);
+        DecodeAhead(prepared.Value.Roots);
     }
 
-    static void DecodeAhead(SceneObject at)
+    /// <summary>Of all that is shown.</summary>
+    internal void DecodeAhead() => DecodeAhead(Roots);
+
+    static void DecodeAhead(IEnumerable<SceneObject> roots)
     {
-        if (!at.ActiveSelf) return;
-        foreach (var component in at.components) (component as Drawable)?.DecodeAhead();
-        foreach (var child in at.children) DecodeAhead(child);
+        foreach (var root in roots)
+            if (root.ActiveSelf) root.DecodeAhead();
     }
 
     /// <summary>At the end of the frame. The last request of a frame wins; an unknown name throws at once.</summary>

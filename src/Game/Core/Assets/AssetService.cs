@@ -154,7 +154,7 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     public void UnloadUnusedAssetsFromResource(bool includeBundles, bool force)
     {
         if (includeBundles) UnloadAllBundles(force);
-        Resources.UnloadUnused();
+        Resources.UnloadUnseen(keepPrepared: true);
         GameLoop.Current.Host.CollectGarbage();
     }
 

@@ -53,6 +53,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
         if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.SetSceneToWhite());
         OnSceneLoading.Invoke(sceneName, Scenes.Active.Name);
+        if (fadeOut) Scenes.Prepare(sceneName);   // its pictures are decoded while the light goes out
         LoadInTheDark(() => Scenes.Load(_nextScene), fadeOut, specifiedFadeOutTime);
         PopupService.Instance?.PopupStack.Clear();
     }

@@ -26,7 +26,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     public NewTownPlaceController? OpenPlace => Find(CurrentSpecificLocation);
 
-    static DayStatuses TimeOfDay => TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING;
+    static DayStatuses TimeOfDay => TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING;
 
     public NewTownPlaceController? Find(SpecificLocations place) => Places.GetValueOrDefault(place);
 
@@ -50,6 +50,15 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         if ((IsBroughtByStory || TutorialManager.IsTutorial) && TownController.Instance is not { FromNewLoadgame: true }) TellStory();
     }
 
+    protected override void DecodeAhead() => DecodeAhead(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);
+
+    void DecodeAhead(SpecificLocations target)
+    {
+        if (Find(target) is not { } place) return;
+        place.PictureAt(TimeOfDay)?.Prepare();
+        place.Object.DecodeAhead();
+    }
+
     // ---- Ways ----
 
     /// <summary>From the map into the building at which the squire stands.</summary>
@@ -65,10 +74,12 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     void GoTo(SpecificLocations place, Action? then = null)
     {
-        Find(place)?.PictureAt(TimeOfDay)?.Prepare();   // decoded while the light goes out
+        DecodeAhead(place);   // while the light goes out
         InTheDark(() =>
         {
             Open(place);
+            Resources.UnloadUnseen(keepPrepared: false);   // the place that was left
+            GameLoop.Current.Host.CollectGarbage();
             then?.Invoke();
         });
     }
