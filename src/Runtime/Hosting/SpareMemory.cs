@@ -50,15 +50,17 @@ sealed partial class SpareMemory
 
     /// <summary>
     /// Pictures get memory of their own, which goes back as soon as they do. Otherwise the C library puts them, after the first large one
-    /// has gone, between all the small things, and in a pool a thread; they leave holes there that nobody uses.
+    /// has gone, between all the small things, and in a pool a thread; they leave holes there that nobody uses. What a frame needs and
+    /// frees stays at hand for the next one.
     /// </summary>
     public static void KeepPicturesApart()
     {
-        const int MmapThreshold = -3, ArenaMax = -8, Picture = 256 << 10;
+        const int TrimThreshold = -1, MmapThreshold = -3, ArenaMax = -8, Picture = 256 << 10, FrameNeeds = 16 << 20;
         if (!OperatingSystem.IsLinux()) return;
         try
         {
             mallopt(MmapThreshold, Picture);
+            mallopt(TrimThreshold, FrameNeeds);
             mallopt(ArenaMax, 2);
         }
         catch (EntryPointNotFoundException) { }   // as above

@@ -42,14 +42,6 @@ public sealed partial class SceneObject
     /// <summary>True from the call of <see cref="Destroy"/> on.</summary>
     public bool IsDestroyed { get; internal set; }
     public bool ActiveSelf { get; internal set; } = true;
-    /// <summary>For all that will be seen when it is shown.</summary>
-    public void DecodeAhead()
-    {
-        foreach (var component in components) component.DecodeAhead();
-        foreach (var child in children)
-            if (child.ActiveSelf) child.DecodeAhead();
-    }
-
     public bool ActiveInHierarchy { get; internal set; }
 
     /// <summary>Names from the root down, for messages.</summary>
@@ -76,6 +68,14 @@ public sealed partial class SceneObject
         if (IsDestroyed || isBuilding) return;
         Activation.Refresh(this);
         StructureChanged();
+    }
+
+    /// <summary>For all that will be seen when it is shown.</summary>
+    public void DecodeAhead()
+    {
+        foreach (var component in components) component.DecodeAhead();
+        foreach (var child in children)
+            if (child.ActiveSelf) child.DecodeAhead();
     }
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
