@@ -49,6 +49,7 @@ public sealed class TownLifeTests : IDisposable
         Assert.All(GirlsDataContainer.Needed.GirlsList, girl => Assert.True(girl.WillShow, $"{girl.GirlID} was never met"));
         Assert.Equal(AllPlaces, entered.Count);
         HasMet(scene => !IsForTheLonely(scene));
+        HadSomethingNewEachDay();
 
         int slot = Game.SaveSlot;
         foreach (string ending in Endings)
@@ -79,6 +80,7 @@ public sealed class TownLifeTests : IDisposable
         SpendTheEvening();
 
         HasMet(scene => scene.DirRoot == "Fair" || IsForTheLonely(scene));
+        HadSomethingNewEachDay();
         if (Stories.GetEventSceneByPath("Special/quiet") is not null) BeginsAgain();
         Assert.Empty(squire.Errors);
     }
@@ -113,6 +115,9 @@ public sealed class TownLifeTests : IDisposable
         .Where(scene => scene.EventTiming is EventTimings.START_DAY or EventTimings.TALK_GIRL or EventTimings.ENTER_PLACE && scene.eventDayCondition.TargetMonth < 2
             && !scene.eventVariablesCondition.conditionToParse.Contains("PlayerAlreadyClearedGame") && test(scene))
         .Select(scene => scene.Path).Except(squire.Told).Distinct()));
+
+    /// <summary>In the morning and once more later, until the fair; he reads at once what others would have left for another day.</summary>
+    void HadSomethingNewEachDay() => Assert.Equal("", string.Join(' ', Enumerable.Range(0, DaysToTheFair).Select(day => squire.Diary.On(new(day / 30, day % 30, 0, 0))).Where(day => day.Stories.Count < 2)));
 
     /// <summary>A friend has found out by himself, and on the evening of the fair he hears something else.</summary>
     static bool IsForTheLonely(EventScene scene) => scene.Path == "Town/soup" || scene.Path.StartsWith("Fair/night_", StringComparison.Ordinal);
