@@ -76,7 +76,7 @@ public sealed class TownDayTests : IDisposable
         PlayerDataContainer.Instance.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(place));
         Clock.SetDateTime(new(0, 6, hour, minute));
         Clock.IsDayEnded = false;
-        VNDataManager.Instance!.SetData("second_morning", true);   // else it would be told
+        EventScenesManager.Instance!.ClearCurrentEventScenes();   // nothing happens
         run.Open("gameSceneV2");
         TransitionHandler.Instance!.SetSceneToWhite();
         run.Play(1);

@@ -134,8 +134,8 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public bool AllGenericCampaignScenes => possibleEventScenes.TrueForAll(scene =>
         scene.campaignSceneCondition.campaignID == CampaignSceneCondition.AnyCampaign && !scene.hasAlreadyPlayedCondition.IsConditionActive);
 
-    /// <summary>The pool has tested all that can be tested in the morning.</summary>
-    public void GetEventStartOfDayScenes() => Choose(scene => scene.EventTiming == EventTimings.START_DAY);
+    /// <summary>The pool has tested all but the hour: who goes on with a game in the afternoon has had his morning.</summary>
+    public void GetEventStartOfDayScenes() => Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass);
 
     public void GetPossibleTalkScenes(Girls girl)
     {
