@@ -39,7 +39,7 @@ static class Achievements
     public static Table RenewMissions(Question question)
     {
         if (!TakeMissions(question)) throw new Refusal(StatusCode.BAD_PARAMETER, "It is too early for others");
-        return question.Answer();
+        return Presents.Look(question);
     }
 
     /// <summary>New ones once in a while; that the game cannot hurry. Otherwise how far those of today are.</summary>

@@ -12,8 +12,15 @@ static class Choices
     public static void Announce(Question question, Account account, Table answer)
     {
         answer["choice_data"] = Prices(question).Select(price => new Table { ["choice_id"] = price.Key, ["cost"] = price.Value }).ToList();
-        answer["bought_choices"] = account.Choices.Select(id => new Table { ["choice_key"] = id }).ToList();
+        answer["bought_choices"] = Bought(account);
     }
+
+    static List<Table> Bought(Account account) => [.. account.Choices.Select(id => new Table { ["choice_key"] = id })];
+
+    public static Table GetBought(Question question) => new() { ["bought_choices"] = Bought(question.Account) };
+
+    /// <summary>All as texts, each in a list of its own.</summary>
+    public static Table GetPrices(Question question) => Prices(question).ToDictionary(price => price.Key, price => (object?)new[] { $"{price.Value}" });
 
     /// <summary>A second time it costs nothing, since the first answer may have been lost.</summary>
     public static Table Buy(Question question)

@@ -35,6 +35,8 @@ static class DailyGifts
         question.Server.ReadTable("DailyReward") is { } card && new Fields(Core.Json.Read(card)).Parts("DailyRewards").Where(gift => gift.Int("arc") == arc).ElementAtOrDefault(day) is { } gift
             && gift.Text("id").StartsWith("gem", StringComparison.OrdinalIgnoreCase) ? gift.Int("quantity") : 0;
 
+    public static Table LookAtDraw(Question question) => question.Answer(("has_gacha", question.Now >= question.Account.LastDraw + Rules.Cooldown ? 1 : 0));
+
     public static Table Draw(Question question)
     {
         var (account, key) = (question.Account, question.Fields.Text("key"));
@@ -58,5 +60,11 @@ static class DailyGifts
     {
         question.Account.LastClaim = 0;
         return question.Answer(("has_login", "1"));
+    }
+
+    public static Table ResetDraw(Question question)
+    {
+        question.Account.LastDraw = 0;
+        return question.Answer();
     }
 }

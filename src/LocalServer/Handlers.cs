@@ -10,6 +10,7 @@ static class Handlers
         ["/register?"] = SignIn.Register,
         ["/log_in?"] = SignIn.LogIn,
         ["/session?"] = SignIn.Session,
+        ["/validate_fb?"] = SignIn.Validate,
 
         ["/get_save_upload_link?"] = CloudSaves.GetUploadLink,
         ["/cloud_save_upload_done?"] = CloudSaves.Done,
@@ -17,7 +18,17 @@ static class Handlers
         ["/get_bugreport_upload_link?"] = CloudSaves.GetReportLink,
 
         ["/get_squire_asset?"] = Packages.GetAsset,
+        ["/get_squire_assets?"] = Packages.GetAssets,
+        ["/get_squire_vn_scenes?"] = Packages.GetAssets,
+        ["/get_squire_asset_meta?"] = Packages.GetMetas,
+        ["/check_for_updates?"] = Packages.GetMetas,
+        ["/get_download_link?"] = Packages.GetAsset,
+        ["/get_download_links?"] = Packages.GetAssets,
+
+        ["/get_squire_choice_data?"] = Choices.GetPrices,
+        ["/get_squire_bought_choices?"] = Choices.GetBought,
         ["/buy_squire_choice?"] = Choices.Buy,
+        ["/get_user_presents?"] = Presents.Look,
         ["/get_user_present?"] = Presents.Open,
         ["/get_all_user_presents?"] = Presents.OpenAll,
 
@@ -30,6 +41,7 @@ static class Handlers
 
         ["/check_squire_daily_login?"] = DailyGifts.Look,
         ["/get_squire_daily_login?"] = DailyGifts.Take,
+        ["/check_squire_daily_gacha?"] = DailyGifts.LookAtDraw,
         ["/get_squire_daily_gacha?"] = DailyGifts.Draw,
         ["/get_gacha_ad?"] = DailyGifts.DrawAgain,
         ["/get_achievement_gem?"] = Achievements.Claim,
@@ -39,6 +51,7 @@ static class Handlers
         ["/refresh_daily_mission?"] = Achievements.RenewMissions,
 
         ["/debug_squire_reset_login?"] = DailyGifts.Reset,
+        ["/debug_reset_daily_gacha?"] = DailyGifts.ResetDraw,
         ["/debug_squire_add_gems?"] = Gems.Add,
         ["/debug_social_login?"] = SignIn.Identify,
         ["/debug_reset_ads?"] = Gems.ResetOffers,

@@ -12,17 +12,32 @@ static class Packages
     /// <summary>All that there are, as the content build has listed them.</summary>
     static IEnumerable<Table> All(LocalGameServer server) => new Fields(server.ReadContent(ServerPackages.Folder + ServerPackages.List)).List("packages").Cast<Table>();
 
-    /// <summary>By these the game sees what it lacks, and what has changed.</summary>
-    public static void Announce(Question question, Account account, Table answer) =>
-        answer["asset_metas"] = All(question.Server).Select(package => new Table
-        {
-            ["name"] = package["bundle_name"], ["zipChecksum"] = package["zipChecksum"], ["fileChecksum"] = package["fileChecksum"], ["size"] = package["size"],
-        }).ToList();
+    /// <summary>Those that the question names, or all when it names none.</summary>
+    static IEnumerable<Table> Wanted(Question question) => question.Fields.Has("package_ids")
+        ? All(question.Server).Where(package => question.Fields.Texts("package_ids").Contains((string)package["bundle_id"]!)) : All(question.Server);   // written by the build
 
-    public static Table GetAsset(Question question)
+    /// <summary>By these the game sees what it lacks, and what has changed.</summary>
+    public static void Announce(Question question, Account account, Table answer) => answer["asset_metas"] = Wanted(question).Select(package => new Table
     {
-        var package = All(question.Server).FirstOrDefault(package => package["bundle_id"] as string == question.Fields.Text("package_id"))
-            ?? throw new Refusal(StatusCode.BAD_PARAMETER, "No such package");
+        ["name"] = package["bundle_name"], ["zipChecksum"] = package["zipChecksum"], ["fileChecksum"] = package["fileChecksum"], ["size"] = package["size"],
+    }).ToList();
+
+    public static Table GetMetas(Question question)
+    {
+        var answer = new Table();
+        Announce(question, question.Account, answer);
+        return answer;
+    }
+
+    public static Table GetAsset(Question question) =>
+        All(question.Server).FirstOrDefault(package => package["bundle_id"] as string == question.Fields.Text("package_id")) is { } package
+            ? WithLink(question, package) : throw new Refusal(StatusCode.BAD_PARAMETER, "No such package");
+
+    /// <summary>Each under its id.</summary>
+    public static Table GetAssets(Question question) => Wanted(question).ToDictionary(package => (string)package["bundle_id"]!, package => (object?)WithLink(question, package));
+
+    static Table WithLink(Question question, Table package)
+    {
         string file = Path.Combine(question.Server.Content, ServerPackages.Folder, (string)package["zipName"]!);   // written by the build
         return new(package) { ["link"] = question.Server.GiveFileLink("package", file) };
     }

@@ -19,6 +19,10 @@ static class Presents
         answer["presents"] = new Table { ["local_presents"] = List(question, account, Local), ["global_presents"] = List(question, account, Global) };
     }
 
+    /// <summary>For who has been playing since yesterday: some may have come.</summary>
+    public static Table Look(Question question) =>
+        question.Answer(("presents", List(question, question.Account, Local)), ("global_presents", List(question, question.Account, Global)));
+
     static IEnumerable<Fields> All(Question question, int type) => new Fields(question.Server.ReadContent("settings/presents.json")).Parts(type == Local ? "local" : "global");
 
     static List<Table> List(Question question, Account account, int type) =>

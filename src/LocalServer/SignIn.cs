@@ -84,6 +84,13 @@ static class SignIn
         return new() { ["fb_id"] = id, ["fb_tok"] = known.Hash };
     }
 
+    /// <summary>Nothing to say is good news.</summary>
+    public static Table Validate(Question question)
+    {
+        CheckToken(question);
+        return [];
+    }
+
     static Credentials CheckToken(Question question) =>
         question.State.Socials.GetValueOrDefault(question.Fields.Text("fb_id")) is { } known && known.Hash == question.Fields.Text("fb_tok")
             ? known : throw new Refusal(StatusCode.INVALID_FB_TOKEN, "Sign in to the network again");

@@ -58,11 +58,20 @@ public static class Endpoints
         New("/register?", LoginFields + "time:whole", Caller.Stranger),
         New("/log_in?", LoginFields + "save_time:text?", Caller.Player),
         New("/session?", "refresh_token:text? login_type:whole device_token:text? save_time:text?", Caller.Player),
+        New("/validate_fb?", "fb_tok:text fb_id:text email:text"),
 
         // Content
         New("/get_squire_asset?", "package_id:text"),
+        New("/get_squire_assets?", "package_ids:texts"),
+        New("/get_squire_vn_scenes?"),
+        New("/get_squire_asset_meta?"),
+        New("/check_for_updates?", "package_ids:texts"),
+        New("/get_download_link?", "package_id:text"),
+        New("/get_download_links?", "package_ids:texts"),
 
         // Paid choices
+        New("/get_squire_choice_data?", "time:whole"),
+        New("/get_squire_bought_choices?"),
         New("/buy_squire_choice?", "choice_id:text"),
 
         // Gems, gold, energy, offers
@@ -76,6 +85,7 @@ public static class Endpoints
         // Daily gifts, missions, achievements
         New("/check_squire_daily_login?"),
         New("/get_squire_daily_login?", "reset_login:flag arc:whole mult:whole key:text missionString:text"),
+        New("/check_squire_daily_gacha?"),
         New("/get_squire_daily_gacha?", "key:text"),
         New("/get_gacha_ad?", "key:text"),
         New("/get_achievement_gem?", "achievement_id:whole key:text"),
@@ -85,6 +95,7 @@ public static class Endpoints
         New("/refresh_daily_mission?", "missionString:text"),
 
         // Presents
+        New("/get_user_presents?"),
         New("/get_user_present?", "presentID:whole presentType:whole key:text"),
         New("/get_all_user_presents?", "local_presents:wholes global_presents:wholes key:text"),
 
@@ -98,6 +109,7 @@ public static class Endpoints
         New("/debug_squire_add_gems?", "gems:whole"),
         New("/debug_reset_ads?"),
         New("/debug_squire_reset_login?"),
+        New("/debug_reset_daily_gacha?"),
         New("/debug_social_login?", "fb_email:text", Caller.Stranger),
     }.ToDictionary(endpoint => endpoint.Path);
 

@@ -59,6 +59,11 @@ public sealed class ServerService : KRVSingletonBase<ServerService>
 
     public HttpTask GetAsset(int tag, string packageId, KRVAction? callback) => Post("/get_squire_asset?", tag, callback, ("package_id", packageId));
 
+    public HttpTask GetAssets(int tag, string[] packageIds, KRVAction? callback) => Post("/get_squire_assets?", tag, callback, ("package_ids", packageIds));
+    public HttpTask GetVNScenesLinks(int tag, KRVAction? callback) => Post("/get_squire_vn_scenes?", tag, callback);
+
+    public HttpTask GetChoicesData(int tag, long time, KRVAction? callback) => Post("/get_squire_choice_data?", tag, callback, ("time", time));
+    public HttpTask GetBoughtChoices(int tag, KRVAction? callback) => Post("/get_squire_bought_choices?", tag, callback);
     public HttpTask BuyChoice(int tag, string choiceId, KRVAction? callback) => Post("/buy_squire_choice?", tag, callback, ("choice_id", choiceId));
 
     public HttpTask CheckDailyLogin(int tag, KRVAction? callback) => Post("/check_squire_daily_login?", tag, callback);

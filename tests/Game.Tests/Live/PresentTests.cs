@@ -36,6 +36,17 @@ public sealed class PresentTests : IDisposable
         Assert.False(Letters.GetAllPresentsList()[0].IsClaimable);
     }
 
+    [Fact]
+    public void Who_plays_on_gets_the_letters_of_the_next_day_with_its_missions()
+    {
+        int before = Letters.GetAllPresentsList().Count;
+        run.Host.Frames(1, seconds: 95_000);
+        var board = DailyMissionService.Needed.StartRoutine(DailyMissionService.Needed.RefreshWhenDue());
+        run.Host.Until(() => board.IsDone);
+        Assert.Equal(before + 1, Letters.GetAllPresentsList().Count);
+        Assert.Equal("letterMillTitle", Letters.GetAllPresentsList().First(letter => letter.ID == 2).PresentTitle);
+    }
+
     /// <summary>The game ends after the letters were marked as taken, and before the game with their gold was written.</summary>
     [Fact]
     public void What_a_letter_gave_is_not_lost_when_the_game_ends_before_it_was_saved()

@@ -12,6 +12,9 @@ public sealed class MobileStartupController : Component
     /// <summary>On a plate that appears when the game cannot start.</summary>
     public Label? problem;
 
+    /// <summary>Tells how far the start has come.</summary>
+    public AndroidLoadingBarHandler? progress;
+
     protected override void OnStarted()
     {
         StartRoutine(StartupSequence());
@@ -24,7 +27,7 @@ public sealed class MobileStartupController : Component
         var light = StartRoutine(TransitionHandler.Needed.Light());
         yield return Wait.Frame;   // in which the first picture is drawn
         bool isReadable = Try(ReadRecord);
-        var signingIn = isReadable && player is not null ? StartRoutine(player.Run()) : null;
+        var signingIn = isReadable && player is not null ? StartRoutine(player.Run(SetUIStatus)) : null;
         yield return Wait.For(light);
         double earliest = Time.Now + LastLook;
         if (!isReadable || !Try(GameLoader.Instance.LoadDataInstances)) yield break;
@@ -33,8 +36,16 @@ public sealed class MobileStartupController : Component
         GameLoop.Current.Scenes.Prepare(GameConstants.SCENE_MAIN_MENU);
         if (signingIn is not null) yield return Wait.For(signingIn);
         if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
+        SetUIStatus("completedText", 1);
         yield return Wait.Until(() => Time.Now >= earliest);
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
+    }
+
+    void SetUIStatus(string text, float share)
+    {
+        progress?.Object.SetActive(true);
+        progress?.SetLoadingText(LocalizationService.GetLocalizedText(text));
+        progress?.SetProgress(share);
     }
 
     /// <summary>Also for developers who begin elsewhere.</summary>
@@ -57,6 +68,7 @@ public sealed class MobileStartupController : Component
         catch (Exception error)
         {
             RuntimeConsole.Exception(error, "reading the game's data");
+            progress?.Object.SetActive(false);
             if (problem is null) return false;
             problem.Text = LocalizationService.GetLocalizedText("damagedGameText");
             problem.Object.Parent?.SetActive(true);

@@ -47,7 +47,11 @@ public sealed class TestMobileSceneUI : Component
     // ---- Content, choices, rewards ----
 
     public void GetAssetTest() => Server.GetAsset(0, "1", AssetGetDone);
+    public void GetAssetsTest() => Server.GetAssets(0, ["1", "13", "2"], AssetGetDone);
+    public void GetVNSceneTest() => Server.GetVNScenesLinks(1, AssetGetDone);
 
+    public void GetChoicesTest() => Server.GetChoicesData(0, KRVBaseUtilities.CurrentServerTimeStamp, AssetGetDone);
+    public void TestGetChoices() => Server.GetBoughtChoices(1, AssetGetDone);
     public void TestBuyChoice() => Server.BuyChoice(1, "poi1", AssetGetDone);
 
     public void TestGetCurrentGems() => Server.GetGems(1, AssetGetDone);

@@ -7,7 +7,7 @@ namespace Fallowmere.Live;
 using Table = Dictionary<string, object?>;
 
 /// <summary>
-/// The squire's letters. The server sends them at each sign-in; what has been read and taken is remembered here, in the account's record.
+/// The squire's letters. The server sends them at each sign-in and with each new day; what has been read and taken is remembered here, in the account's record.
 /// Letters stay, also when they are empty.
 /// </summary>
 public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService>, ISaveSection
@@ -21,10 +21,10 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
 
     // ---- From the server and from the save ----
 
-    /// <param name="lists">"local_presents" and "global_presents"; either may be missing.</param>
-    public void ParseFromResponse(Fields lists)
+    /// <param name="lists">That of the player's own, and "global_presents"; either may be missing.</param>
+    public void ParseFromResponse(Fields lists, string own = "local_presents")
     {
-        foreach (var record in lists.Parts("local_presents")) Take(SquirePresentData.ParseFromResponse(record, SquirePresentData.PRESENT_TYPES.LOCAL));
+        foreach (var record in lists.Parts(own)) Take(SquirePresentData.ParseFromResponse(record, SquirePresentData.PRESENT_TYPES.LOCAL));
         foreach (var record in lists.Parts("global_presents")) Take(SquirePresentData.ParseFromResponse(record, SquirePresentData.PRESENT_TYPES.GLOBAL));
         GameStateManager.Instance?.PersistGameData();
     }

@@ -12,12 +12,13 @@ public static class PlayerAccount
 {
     public static int Gems => QLDataContainerManager.Instance?.Gems ?? 0;
 
-    /// <summary>What an answer tells of the account besides the matter itself: the gems, and what the server keeps of the player.</summary>
+    /// <summary>What an answer tells of the account besides the matter itself: the gems, what the server keeps of the player, and new letters.</summary>
     public static void Take(Fields answer)
     {
         if (QLDataContainerManager.Instance is not { } game) return;
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
         if (answer.Has("gems")) game.Server_SquireData.Gems = answer.Int("gems");
+        if (answer.Has("global_presents")) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
     }
 
     static GameData Record => GameStateManager.Needed.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");

@@ -27,6 +27,7 @@ public sealed class SignIn : Component
 
     /// <summary>The first question, which needs no account.</summary>
     HttpTask? time;
+    Action<string, float>? tell;
 
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
 
@@ -43,8 +44,11 @@ public sealed class SignIn : Component
     /// <summary>Every question takes its time, so the first one is asked while the game still reads and draws.</summary>
     public void AskTime() => time = ServerService.Needed.GetTime(0, null);
 
-    public IEnumerator<Wait> Run()
+    /// <param name="tell">The text key of what goes on, and how much of it is done.</param>
+    public IEnumerator<Wait> Run(Action<string, float>? tell = null)
     {
+        this.tell = tell;
+        ShowProgress(0);
         FindLostAccount();
         GameStateManager.Needed.m_GB_DEFAULT.player_key = Record.playerKey;
         while (serverTime == 0 && !isAlone)
@@ -52,6 +56,7 @@ public sealed class SignIn : Component
             if (time is null) AskTime();
             yield return time!.UntilDone;   // asked one line above
             (serverTime, time) = (time.Response?.Time ?? 0, null);
+            ShowProgress(.2f);
             if (serverTime == 0) yield return Wait.For(Retry("srvrErrorCantConnectText"));
         }
         while (!PlayerAccount.IsSignedIn && !isAlone)
@@ -60,6 +65,8 @@ public sealed class SignIn : Component
             else yield return Wait.For(LogIn());
         }
     }
+
+    void ShowProgress(float share) => tell?.Invoke("polishingText", share);
 
     static void FindLostAccount()
     {
@@ -74,8 +81,10 @@ public sealed class SignIn : Component
         way = asGuest ? LoginDataModel.Guest() : null;
         if (way is null) PopupService.Needed.ShowMobileLoginCanvas(isExpired ? null : () => way = LoginDataModel.Guest(), login => way = login);
         yield return Wait.Until(() => way is not null);
+        ShowProgress(.4f);
         var call = ServerService.Register(serverTime, way!);   // chosen above
         yield return call.UntilDone;
+        ShowProgress(.6f);
         if (call.Answer is not { } keys)
         {
             if (call.Status == StatusCode.LOGIN_FAIL) yield return Tell("lgnIncorrectEmailPassText");
@@ -111,10 +120,12 @@ public sealed class SignIn : Component
 
     IEnumerator<Wait> LogIn()
     {
+        ShowProgress(.8f);
         string token = Record.RefreshToken ?? "";
         var call = way is null && Record.LoginType != LOGIN_TYPES.NAN
             ? ServerService.Session(token, Record.LoginType) : ServerService.Login((way ?? LoginDataModel.Guest()) with { RefreshToken = token });
         yield return call.UntilDone;
+        ShowProgress(1);
         yield return Wait.For(IsReady());
         switch (call.Status)
         {

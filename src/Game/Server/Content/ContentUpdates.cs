@@ -11,7 +11,7 @@ public sealed class ContentUpdates : Component
         var updated = GameBundlesHandler.CheckForUpdatedBundles();
         if (updated.Count == 0 || DownloadService.Instance is not { } downloads) yield break;
         var download = downloads.Fetch(updated);
-        var panel = PopupService.Instance?.ShowDLCUIPopup(download);
+        var panel = PopupService.Instance?.ShowDLCUIPopup(download, "milkingText");
         yield return Wait.Until(() => download.IsDone);   // without them the old ones serve on
         panel?.Close();
     }

@@ -29,5 +29,5 @@ public sealed class HttpResponse(StatusCode status, string message = "")
         return keys?.Cipher.Decrypt(Convert.FromBase64String(call_data ?? "")) ?? "ERROR";
     }
 
-    public override string ToString() => $"{(int)Status} {Message}";
+    public override string ToString() => $"{(int)Status} {Status}: {Message}";
 }

@@ -245,7 +245,8 @@ public sealed partial class PopupService
         Open<MobileEmailLoginCanvasScript>("Popup/Mobile/MobileEmailLoginCanvas")?.Init(loggedIn);
 
     /// <summary>How a download comes along; null without the template.</summary>
-    public DLCUI? ShowDLCUIPopup(Download download) => Open<DLCUI>("Popup/Mobile/DLCUICanvas", panel => panel.Init(download));
+    /// <param name="status">Key of the text that tells what is fetched.</param>
+    public DLCUI? ShowDLCUIPopup(Download download, string status) => Open<DLCUI>("Popup/Mobile/DLCUICanvas", panel => panel.Init(download, status));
 
     public void ShowNewsPage(NewsData news, Sprite picture) => Open<NewsPage>("Popup/NewsPageCanvas")?.Init(news, picture);
 

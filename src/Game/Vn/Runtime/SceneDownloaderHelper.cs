@@ -58,7 +58,7 @@ public static class SceneDownloaderHelper
         for (bool again = true; again;)
         {
             var download = downloads.Fetch(missing);
-            var panel = PopupService.Instance?.ShowDLCUIPopup(download);
+            var panel = PopupService.Instance?.ShowDLCUIPopup(download, "fetchingText");
             yield return Wait.Until(() => download.IsDone);
             panel?.Close();
             again = false;
