@@ -61,7 +61,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
                 .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "").ToHashSet(),
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
-            Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Select(source => source.BareName)).ToHashSet(),
+            Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Concat(all.Below("art/spine", ".svg")).Select(source => source.BareName)).ToHashSet(),
             Fits = RoomInBox(all.Game),
         };
         foreach (var (scene, mistake) in ScriptCheck.Check(all.Below("story", ".tsv").Select(source => (source.Name, source.Text)), names))

@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -22,6 +24,23 @@ public sealed class BackgroundTests
         stage.Background.SwapBackground(name);
         Assert.Equal(picture, Shown(stage));
         Assert.Equal(picture is null ? Color.Black : Color.White, stage.Background.BGHolder!.Color);
+    }
+
+    [Fact]
+    public void A_picture_can_come_in_a_package_of_its_own()
+    {
+        Assert.Equal(["spine/winterlake", "characters/rozera", "va/lake", "bgm/lakeside"],
+            GameBundlesHandler.GetDownloadManifest("bgchange\tWinterLake\t\nportrait\tRozera\tsmile\nsay\tRozera\t\t\t\tLake_1\nplayBGM\tLakeside\nbgchange\tWinterLake"));
+
+        using var stage = new StoryStage();
+        string package = Path.Combine(DownloadService.DLCPath, "spine/winterlake");
+        Directory.CreateDirectory(Path.GetDirectoryName(package)!);   // lies below the folder
+        using (var shipped = ZipFile.OpenRead(Path.Combine(stage.Host.StreamingAssetsFolder, "Bundles/cow")))
+        using (var zip = ZipFile.Open(package, ZipArchiveMode.Create))
+        using (var from = shipped.Entries[0].Open())
+        using (var to = zip.CreateEntry("WinterLake.sprite").Open()) from.CopyTo(to);
+        stage.Background.SwapBackground("WinterLake");
+        Assert.Equal("WinterLake", Shown(stage));
     }
 
     [Fact]

@@ -74,6 +74,9 @@ public static class AssetBundleConstants
         _ => AssetBundleTag.OTHER_CGS,
     };
 
+    /// <summary>A picture behind a story that is fetched only for it has a bundle of its own.</summary>
+    public static string GetPictureBundleName(string picture) => "spine/" + picture.Trim().ToLowerInvariant();
+
     /// <summary>The scene in the name of a voice clip: "voice/INTRO_ROZY_001.ogg" lies in the bundle of INTRO.</summary>
     public static string GetVABundleName(string path)
     {

@@ -37,10 +37,12 @@ public static class GameBundlesHandler
 
     static bool CanBeFetched(GameBundle bundle) => OnServer(bundle) is not null && !IsInstalled(bundle);
 
-    /// <summary>The bundles of its voices and its music.</summary>
+    /// <summary>The bundles of its voices, its music, its people, and of pictures that have one of their own.</summary>
     public static IEnumerable<string> GetDownloadManifest(string script) => script.Split('\n').Select(row => row.TrimEnd('\r').Split('\t') switch
     {
         ["say", _, _, _, _, { Length: > 0 } line, ..] => "va/" + AssetBundleConstants.GetVABundleName(line).ToLowerInvariant(),
+        ["bgchange", { Length: > 0 } picture, ..] => AssetBundleConstants.GetPictureBundleName(picture),
+        ["portrait", { Length: > 0 } who, ..] => "characters/" + who.Trim().ToLowerInvariant(),
         [var command, { Length: > 0 } music, ..] when command.Trim() == "playBGM" => "bgm/" + music.Trim().ToLowerInvariant(),
         _ => "",
     }).Where(path => path != "").Distinct();

@@ -128,7 +128,8 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         string? ofPlace = KRVBackgroundManager.Instance?.GetBGyName(name);
         return FindPlace(name) ?? (ofPlace is null ? null : FindPlace(ofPlace))
             ?? Load(AssetBundleConstants.GetAssetBundleString(AssetBundleConstants.GetAssetBundleTagFromCGString(name)), name)
-            ?? Resources.Load<Sprite>("Backgrounds/" + name);
+            ?? Resources.Load<Sprite>("Backgrounds/" + name)
+            ?? Load(AssetBundleConstants.GetPictureBundleName(name), name);
     }
 
     static Sprite? FindPlace(string name) =>
