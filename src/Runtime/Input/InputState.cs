@@ -27,6 +27,8 @@ public sealed class InputState
     /// <summary>Set while a field has the focus: the host then opens its text entry there (surface pixels).</summary>
     public (Vector2 Min, Vector2 Max)? TextArea { get; set; }
 
+    public IReadOnlyList<Gamepad> Pads => pads;
+
     /// <summary>The one used last, if any is there.</summary>
     public Gamepad? Pad { get; private set; }
 

@@ -22,6 +22,15 @@ public class CipherTests
     }
 
     [Fact]
+    public void Stream_cipher_drops_its_beginning_and_starts_anew_each_time()
+    {
+        var plain = new RC4("Key", drop: 0);
+        Assert.Equal("BBF316E8D940AF0AD3", Convert.ToHexString(plain.Encrypt("Plaintext")));
+        Assert.Equal("Plaintext", plain.DecryptString(plain.Encrypt("Plaintext")));
+        Assert.Equal(plain.Crypt(new byte[800])[768..], new RC4("Key").Crypt(new byte[32]));
+    }
+
+    [Fact]
     public void What_does_not_decipher_gives_minus_one()
     {
         byte[] bytes = Convert.FromBase64String(EncryptionExtensions.Encrypt("gold"));

@@ -76,6 +76,23 @@ public sealed class MarketTests : IDisposable
     // ---- The stalls ----
 
     [Fact]
+    public void Slot_gives_back_what_does_not_belong_there_and_what_it_held()
+    {
+        ItemObject boots = new(310, 1), others = new(312, 1), milk = new(92, 1);
+        var slot = new ItemSlot();
+        Assert.Null(slot.AttachItem(boots));
+        Assert.Same(milk, slot.AttachItem(milk));
+        Assert.Same(boots, slot.AttachItem(others));
+        Assert.Null(slot.AttachItem(null));
+        Assert.Same(others, slot.AttachedItemObject);
+
+        var named = new ItemSlot { m_SpecifyMode = ItemSlot.SpecifyMode.ItemID, m_SpecifiedItemID = 92 };
+        Assert.Same(boots, named.AttachItem(boots));
+        Assert.Null(named.AttachItem(milk));
+        Assert.Same(boots, new ItemSlot { m_SpecifyMode = ItemSlot.SpecifyMode.None }.AttachItem(boots));
+    }
+
+    [Fact]
     public void What_is_bought_is_paid_for_and_remarked_upon()
     {
         Enter();

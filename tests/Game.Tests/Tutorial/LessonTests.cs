@@ -107,14 +107,24 @@ public sealed class LessonTests : IDisposable
         var help = run.Loop.Scenes.Find<SwitchVuvadTutorial>()!;
         string Step() => help.stepNoText!.Text;
         Assert.Equal("Step 1", Step());
+        var shaken = new ShakenPad();
+        run.Loop.Input.Attach(shaken);
         run.Host.Pad[PadAxis.RightTrigger] = 1;
         run.Host.Frames(3);
         Assert.Equal("Step 2", Step());
+        Assert.Equal(1, shaken.Times);
         run.Host.Pad[PadAxis.LeftX] = 1;
         run.Host.Until(() => Step() == "Step 3", 1);   // over the cow
         run.Host.Pad[PadAxis.RightTrigger] = 0;
         run.Host.Frames(3);
         Assert.Equal("Step 1", Step());
+    }
+
+    sealed class ShakenPad() : Gamepad("Shaken")
+    {
+        public int Times { get; private set; }
+
+        public override void Vibrate(float low, float high, float seconds) => Times++;
     }
 
     public static TheoryData<TUTORIAL_PHASES> All => [.. Enum.GetValues<TUTORIAL_PHASES>().Where(phase => phase != ZERO)];

@@ -117,3 +117,57 @@ public sealed class GameMenuUIOptionsSample : Popup
     public void OnClickBack() => Close();
     public void OnClickExitToMain() => SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
 }
+
+/// <summary>Offers things to two slots.</summary>
+public sealed class EquipmentSample : Popup
+{
+    const int FarmBoots = 310;
+
+    readonly CharacterEquipment worn = new()
+    {
+        m_EquipmentSlots = [new(), new() { m_SpecifyMode = ItemSlot.SpecifyMode.ItemID, m_SpecifiedItemID = FarmBoots }],
+        maxSlots = 2,
+    };
+
+    public Label? slots;
+
+    protected override void OnStarted()
+    {
+        Open();
+        Show(null);
+    }
+
+    /// <summary>Each slot gets what the one before has left.</summary>
+    public void Offer(int item) => Show(worn.m_EquipmentSlots.Aggregate((ItemObject?)new ItemObject(item, 1), (left, slot) => slot.AttachItem(left)));
+
+    void Show(ItemObject? left) => slots!.Text = $"""
+        Worn: {Title(worn.m_EquipmentSlots[0].AttachedItemObject)}
+        Farm boots: {Title(worn.m_EquipmentSlots[1].AttachedItemObject)}
+        Left over: {Title(left)}
+        """;
+
+    static string Title(ItemObject? stack) => stack is null ? "nothing" : Item.Of(stack.ItemID).Title;
+}
+
+/// <summary>A text in every cipher that the game knows.</summary>
+public sealed class CipherSample : Popup
+{
+    static readonly RC4 Stream = new("Fallowmere");
+
+    public TextEntry? plain;
+    public Label? hidden;
+
+    protected override void OnStarted()
+    {
+        Open();
+        Listen(plain!.Changed, Show);
+        plain.Text = "A cow in the clover";
+        Show(plain.Text);
+    }
+
+    void Show(string text) => hidden!.Text = text == "" ? "" : $"""
+        Saves: {EncryptionExtensions.Encrypt(text)}
+        Scripts: {KRVBase.KRVBaseUtilities.EncryptVNScenes(text)}
+        RC4: {Convert.ToBase64String(Stream.Encrypt(text, System.Text.Encoding.UTF8))}
+        """;
+}

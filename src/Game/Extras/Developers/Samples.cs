@@ -25,6 +25,9 @@ public static class Samples
         new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
         new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, Core.GameConstants.DEF_T1_ROLL_COST)),
+        new("Conditions of units", "What each of them does; in a battle, only those that somebody has", () => Popups.ShowCampaignBuffsPopup()),
+        new("Slots for things", "One for what is worn, one for boots of one kind", Popup("Samples/EquipmentCanvas")),
+        new("Ciphers", "A text as saves and scripts hide it, and in RC4", Popup("Samples/CipherCanvas")),
         new("Menu beside a thing", "Two actions, one of them not free", () => Popups.ShowInteractionMenuPopup(
             [new("Say hello", true, () => Popups.ShowNotifPanelPopup("Hello", "", "")), new("Say nothing", false, null)], EventSystem.Current.Selected ?? Camera.Main!.Object)),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),

@@ -98,6 +98,13 @@ public sealed class InputService : KRVSingletonBase<InputService>
     internal void ShareKeys() =>
         EventSystem.Current.KeyNavigation = EventSystem.Current.PadNavigation = keysAreOn && !IsCursorOn;
 
+    /// <summary>Shakes every gamepad that can.</summary>
+    /// <param name="intensity">From 0 to 1.</param>
+    public static void Vibrate(float intensity, float seconds = .15f)
+    {
+        foreach (var pad in GameLoop.Current.Input.Pads) pad.Vibrate(intensity, intensity, seconds);
+    }
+
     // ---- Every frame ----
 
     protected override void Tick()

@@ -60,6 +60,7 @@ public sealed class SwitchVuvadTutorial : Popup
 
     void Show(VuvadTutPhases phase)
     {
+        if (phase > currentPhase) InputService.Vibrate(.4f);   // well done
         currentPhase = phase;
         var step = CurrentTutorial.ElementAtOrDefault((int)phase);
         hintImage?.Object.SetActive(step is not null);
