@@ -20,7 +20,7 @@ try
     ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
     using var host = new DesktopHost("Fallowmere", content, first);
     using var only = TakeSaves(host.PersistentFolder);
-    HttpService.Transport = ServerAddresses.Current.Game == "" ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
+    HttpService.Transport = ServerAddresses.Current.IsInside ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     host.FrameEnded += SetIcon;   // after the first picture, which must not wait for it
     if (Option("--lang", "") is { Length: > 0 } language) SqlText.Choose(language);
     Time.Scale = float.Parse(Option("--pace", "1"));   // for who has seen it often

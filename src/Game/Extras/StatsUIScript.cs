@@ -147,7 +147,7 @@ public sealed class RelationshipRow : Component
     {
         string who = girl.girlData.CharacterName;
         int arc = girl.girlData.GetHighestAnimatedArc();
-        bool isKnown = girl.WillShow;   // until then she is a shadow with a question mark
+        bool isKnown = girl.IsKnown;   // until then she is a shadow with a question mark
         if (portrait is not null)
         {
             portrait.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>("portraits", who);

@@ -23,8 +23,10 @@ public sealed record ServerAddresses(string Game, string News, string Store, boo
         set => current = value;
     }
 
+    public bool IsInside => Game == "";
+
     /// <summary>Every path of an endpoint follows it.</summary>
-    public string Base => Game == "" ? Inside : Game.TrimEnd('/');
+    public string Base => IsInside ? Inside : Game.TrimEnd('/');
 
     public static ServerAddresses Load(string file) =>
         JsonSerializer.Deserialize<ServerAddresses>(File.ReadAllText(file)) ?? throw new InvalidDataException($"{file} is empty");

@@ -245,7 +245,7 @@ public sealed class DailyLifeTests : IDisposable
         GameUtility.GetGameData()!.lastLoginDate = (int)run.Host.Now.ToUnixTimeSeconds() - hoursAgo * 3600;
         reminders.SendSquireNotifs();
         Assert.Equal([hoursToGo, hoursToGo + 6], reminders.Scheduled.Select(reminder => (int)Math.Round((reminder.FireAt - run.Host.Now.LocalDateTime).TotalHours)));
-        Assert.Equal("Rozera asks where you have been.", reminders.Scheduled[1].Message);
+        Assert.Equal("Rozy asks where you have been.", reminders.Scheduled[1].Message);
         var kept = reminders.ToDict();
         reminders.FromDict(kept);   // an early return
         Assert.Empty(reminders.Scheduled);

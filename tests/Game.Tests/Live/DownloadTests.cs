@@ -42,6 +42,17 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_on_this_machine_is_there_before_the_first_story()
+    {
+        var start = new SceneObject("StartUp").Add<ContentUpdates>();
+        start.StartRoutine(start.Run());
+        run.Host.Until(() => GameBundlesHandler.AllMissing().Count == 0);
+        Begin();
+        Assert.True(hasBegun);   // without a question
+        Assert.NotNull(Voice);
+    }
+
+    [Fact]
     public void Without_voices_the_story_begins_with_its_music()
     {
         Begin();

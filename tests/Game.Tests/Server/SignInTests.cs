@@ -122,7 +122,7 @@ public sealed class SignInTests : IDisposable
         string player = Record.playerKey!;
         StartAgain();
         AwaitTitle();
-        Assert.Equal(["/time", "/session"], run.Wire.Asked);
+        Assert.Equal(["/time", "/session"], run.Wire.Asked.Where(path => path != "/get_squire_asset" && !path.StartsWith("/package/")));   // packages come by themselves
         Assert.Equal(player, Record.playerKey);
         Assert.Equal(200, QLDataContainerManager.Instance!.Gems);
 

@@ -39,6 +39,7 @@ public sealed class TownLifeTests : IDisposable
     [Fact]
     public void A_friend_of_all_meets_every_story_and_every_ending()
     {
+        Assert.Equal([Girls.FARMER, Girls.PRINCESS, Girls.HANDMAIDEN], GirlsDataContainer.Needed.GirlsList.Where(girl => girl.IsKnown).Select(girl => girl.GirlID));   // by name, since the first evening
         for (int day = 0; day < DaysToTheFair; day++)
         {
             foreach (int hour in Hours) SpendHour(hour, hour + day, talks: true);

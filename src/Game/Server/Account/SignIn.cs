@@ -213,7 +213,7 @@ public sealed class SignIn : Component
         yield return Wait.For(IsReady());
         bool again = false;
         SoundService.Instance?.PlaySFX("SFXError");
-        bool isInside = ServerAddresses.Current.Game == "";
+        bool isInside = ServerAddresses.Current.IsInside;
         PopupService.Needed.ShowConfirmationPopup(() => again = true, isInside ? () => again = isAlone = true : () => GameLoop.Current.Host.Quit(),
             LocalizationService.GetLocalizedText(question), "", LocalizationService.GetLocalizedText("yesText"),
             LocalizationService.GetLocalizedText(isInside ? "playAloneText" : "exitText"), closeOnBGTap: false);

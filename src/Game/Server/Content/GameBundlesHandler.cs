@@ -32,8 +32,10 @@ public static class GameBundlesHandler
         [.. GetDownloadManifest(script).Select(path => GameBundles.GetValueOrDefault(path)).OfType<GameBundle>()
             .Where(CanBeFetched)];
 
+    public static List<GameBundle> AllMissing() => [.. GameBundles.Values.Where(CanBeFetched)];
+
     /// <summary>Whoever wants to hear one scene wants to hear the others too.</summary>
-    public static List<GameBundle> MissingVoices() => [.. GameBundles.Values.Where(bundle => bundle.IsVoice && CanBeFetched(bundle))];
+    public static List<GameBundle> MissingVoices() => AllMissing().FindAll(bundle => bundle.IsVoice);
 
     static bool CanBeFetched(GameBundle bundle) => OnServer(bundle) is not null && !IsInstalled(bundle);
 

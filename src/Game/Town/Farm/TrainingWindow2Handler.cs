@@ -111,6 +111,7 @@ public sealed class TrainingWindow2Handler : Popup
         var before = Copy(stat);
         var tier = trainingSettings;
         player.RemoveGold(tier.trainCost);
+        Write(playerGoldText, $"{player.Gold}");
         player.TrainStat(PlayerStatToTrain, tier.ModifiedStatValue);
         clock.AddTime(tier.trainTime, TrainingSeconds);
         AnalyticsService.Instance?.TrainingProgress($"{PlayerStatToTrain}", $"{tier.trainingType}", player.Gold, stat.Level, stat.CurrentExp);
@@ -208,11 +209,13 @@ public sealed class TrainingWindow2Handler : Popup
 public sealed class TrainingButton : Component
 {
     public Label? costText;
-    public SceneObject? lockObj;
+    public SceneObject? coin, lockObj;
 
+    /// <summary>With its price, or with the level that opens it.</summary>
     public void Show(StatusTime tier, bool isOpen, bool isChosen)
     {
-        if (costText is not null) costText.Text = $"{tier.trainCost}";
+        if (costText is not null) costText.Text = isOpen ? $"{tier.trainCost}" : $"{LocalizationService.GetLocalizedText("levelAbbrText")} {tier.level}";
+        coin?.SetActive(isOpen);
         lockObj?.SetActive(!isOpen);
         if (Get<Toggle>() is not { } toggle) return;
         toggle.interactable = isOpen;

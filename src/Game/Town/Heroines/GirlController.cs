@@ -12,6 +12,9 @@ public sealed class GirlController : Component
 
     /// <summary>She is in town only once this is true; empty for always.</summary>
     public string firstMeetVar = "";
+
+    /// <summary>He has heard her name once this is true; empty for when they meet.</summary>
+    public string knownVar = "";
     public string canSubGrillVar = "", _clearVariable = "", _lockinVariable = "";
 
     /// <summary>A condition: while it holds, she greets sadly.</summary>
@@ -36,6 +39,7 @@ public sealed class GirlController : Component
     public Girls GirlID => _GirlID;
     public float Affection => girlData.Affection;
     public bool WillShow => firstMeetVar == "" || Is(firstMeetVar);
+    public bool IsKnown => WillShow || (knownVar != "" && Is(knownVar));
     public bool CanSubGrill => Is(canSubGrillVar);
     public bool Cleared => Is(_clearVariable);
     public string ClearVariable => _clearVariable;
