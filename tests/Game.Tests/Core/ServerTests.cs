@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -40,6 +41,7 @@ public sealed class ServerTests : IDisposable
     public void Who_waits_for_the_server_can_always_answer_its_question()
     {
         run.OpenTitle();
+        run.Host.Until(() => GameBundlesHandler.AllMissing().Count == 0);   // what comes by itself is there
         run.Play(1.5);
         run.Wire.IsReachable = false;
         var waiting = Enumerable.Range(0, 2).Select(_ => HttpService.Needed.StartRoutine(ServerService.Ask("/get_squire_current_gems?").Behind())).ToList();
