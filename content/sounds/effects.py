@@ -225,6 +225,35 @@ def yawn():
     return room((vowel(voice, 640, 1080, 2500) * mouth + vowel(voice, 300, 760, 2200) * (1 - mouth) * 0.5) * curve(seconds, 0, 0.5, 1, 0.7, 0.3, 0), 0.4, 0.12)
 
 
+def squire(seconds, pitch, *mouth, breath=0.3):
+    """A sound of effort or relief from somebody who says little."""
+    voice = tone(seconds, *pitch, partials=[1 / n for n in range(1, 24)]) + noise(seconds, len(pitch)) * breath
+    return vowel(voice, *mouth) * curve(seconds, 0, 1, 0.8, 0.5, 0)
+
+
+def hup():
+    return room(squire(0.26, (150, 190, 140), 620, 1050, 2500), 0.3, 0.12)
+
+
+def hm():
+    return room(mix((0, squire(0.34, (132, 128, 150), 260, 800, 2200, breath=0.05)), (0.42, squire(0.4, (150, 138, 120), 260, 800, 2200, breath=0.05) * 0.8)), 0.3, 0.12)
+
+
+def ahem():
+    """Before a speech."""
+    cough = band(noise(0.1, 7), 400, 2600) * curve(0.1, 0, 1, 0)
+    return room(mix((0, cough * 0.5), (0.07, squire(0.16, (138, 150, 130), 600, 1100, 2400)), (0.34, squire(0.34, (150, 140, 118), 260, 800, 2200, breath=0.05))), 0.3, 0.12)
+
+
+def ha():
+    """It has worked."""
+    return room(mix((0, squire(0.16, (170, 215), 680, 1150, 2500)), (0.22, squire(0.42, (210, 260, 215), 700, 1200, 2600))), 0.4, 0.12)
+
+
+def phew():
+    return room(mix((0, band(noise(0.75, 11), 700, 3200) * curve(0.75, 0, 1, 0.5, 0.2, 0) * 0.35), (0, squire(0.6, (160, 128, 105), 420, 850, 2300, breath=0.6) * 0.6)), 0.3, 0.12)
+
+
 def splash():
     drops = [(0.12 + 0.07 * number, tone(0.07, pitch, pitch * 1.9) * curve(0.07, 0, 1, 0) * 0.5) for number, pitch in enumerate([620, 900, 700, 1150, 840, 1300])]
     return room(mix((0, sweep(noise(0.5), (300, 1500), (900, 5000), (500, 2500)) * curve(0.5, 0, 1, 0.5, 0.2, 0)), *drops), 0.5, 0.2)
@@ -363,6 +392,11 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("CowMooSFX", -8, moo),
     ("VA_Squire_SnoreNormalFast", -14, snore),
     ("VA_Squire_Yawn", -12, yawn),
+    ("VA_Squire_Hup", -13, hup),
+    ("VA_Squire_Hm", -14, hm),
+    ("VA_Squire_Ahem", -14, ahem),
+    ("VA_Squire_Ha", -13, ha),
+    ("VA_Squire_Phew", -14, phew),
     ("SplashSFX", -11, splash),
     ("KettleSFX", -14, kettle),
     ("OwlSFX", -12, owl),

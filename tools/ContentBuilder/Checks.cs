@@ -196,6 +196,9 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                     "Puppet" => (object?)PuppetData.Find(name),
                     var other => throw new FormatException($"expected Clips, Machine or Puppet, found {other}"),
                 };
+                foreach (var mark in XElement.Parse(source.Text).Descendants("Event"))
+                    if (((string?)mark.Attribute("name"))?.Split('_') is ["sfx", var sound, ..] && !all.Below("sounds", ".ogg").Any(known => known.BareName == sound))
+                        throw new FormatException($"there is no sound '{sound}'");
             });
     }
 

@@ -47,6 +47,19 @@ const pie =
   form(xy`40 -92 1, 128 -150, 190 -60, 172 26 1, 100 -10`, '#f3e6c8', { w: 0, rim: 0 }) +
   ink(xy`40 -90, 84 -58, 104 -10, 150 24`, 7, PR.line, INK);
 
+// those of the squire's room, drawn across its window (see places/squireroom.mjs)
+const CLOTH = '#a8415c';
+const folds = xs => xs.map(([x, lean]) => ink([[x, 214], [x + lean * 0.3, 340], [x + lean, 524]], 4, PR.line, '#8f2f45')).join(''); // prettier-ignore
+const curtains =
+  form(xy`952 208 1, 1170 208 1, 1176 380, 1172 530 1, 1110 522, 1040 532, 944 524 1, 950 380`, CLOTH, {
+    w: 5,
+    in: shade(xy`940 200 1, 976 200 1, 984 540 1, 936 540 1`, 0.26) + folds([[1010, 6], [1064, -4], [1122, 8]]), // prettier-ignore
+  }) +
+  form(xy`750 208 1, 968 208 1, 972 380, 966 526 1, 884 532, 812 522, 748 530 1, 744 380`, CLOTH, {
+    w: 5,
+    in: shade(xy`740 200 1, 780 200 1, 774 540 1, 736 540 1`, 0.3) + folds([[806, -6], [862, 5], [918, -4]]), // prettier-ignore
+  });
+
 // name, width, height, drawing, box
 export const AMBIENCE = [
   ['BirdSit', 140, 120, () => sparrow(''), '-62 -112 140 120'],
@@ -55,6 +68,7 @@ export const AMBIENCE = [
   ['Butterfly1', 90, 70, () => butterfly(1), '-45 -58 90 70'],
   ['Butterfly2', 90, 70, () => butterfly(0.35), '-45 -58 90 70'],
   ['Leaf', 50, 40, () => form(xy`-20 -6 1, -4 -16, 20 -8 1, 6 8, -10 6`, '#7f9a4c', { w: 3, rim: 0, in: ink(xy`-16 -5, 0 -4, 14 -7`, 2.4, PR.line, '#4f6632') }), '-25 -24 50 40'],
+  ['Curtains', 440, 340, () => curtains, '740 202 440 340'],
   ['PosterGoose', 560, 720, () => sheet(G(goose('Honking'), 'transform="translate(-10 60) scale(1.25)"')), '-280 -360 560 720'],
   ['PosterPie', 560, 720, () => sheet(G(pie, 'transform="translate(-10 -40)"'), 2), '-280 -360 560 720'],
 ];

@@ -166,6 +166,45 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Fact]
+    public void Curtains_stay_drawn_until_he_has_slept()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        bool IsDrawn() => run.Find("Places/SquireRoom/Room/Life/Curtains").Children[0].ActiveSelf;
+        Hands.Click("Life/Curtains");
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 22);
+        Assert.True(IsDrawn());
+        TownController.Instance!.ProcessEndDay(saveGame: false);
+        run.Play(12);
+        Assert.False(IsDrawn());
+    }
+
+    /// <summary>Where something was picked, or does not grow today, there is a word about it.</summary>
+    [Fact]
+    public void An_empty_nest_is_explained()
+    {
+        FarmableItemDataContainer.Instance!.FarmableItems.Find(item => item.clickItemID == "Nest")!.itemAvailable = false;
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        Hands.Click("Things/Nest");
+        run.Play(3);
+        Assert.Contains("these things take time", TownController.Instance!.townSayDialogue!.GetWriter().targetTextObject!.Text);
+    }
+
+    [Fact]
+    public void The_cow_tells_when_she_has_milk_again()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        var timer = run.Find("Places/Farm/Room/Life/Things/Vuvad/Timer");
+        Assert.False(timer.ActiveSelf);
+        Hands.Click("Things/Vuvad");
+        run.Play(3);
+        Assert.StartsWith("20:59", timer.GetInChildren<Label>()!.Text);
+        Assert.True(timer.ActiveSelf);
+        FarmableItemDataContainer.Instance!.RefreshItemCheck(Days.MONDAY);
+        run.Play(1.1);
+        Assert.False(timer.ActiveSelf);
+    }
+
+    [Fact]
     public void By_day_the_bed_has_to_wait()
     {
         Enter(SpecificLocations.FARM_HOUSE_ROOM, 10);

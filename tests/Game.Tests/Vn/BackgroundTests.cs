@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Fallowmere.Core;
 using Fallowmere.Server;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -54,6 +55,25 @@ public sealed class BackgroundTests
                 stage.Background.SwapBackground(KRVBackgroundManager.Instance!.GetBG(place, stage.Clock.CurrentDateTime.DayStatus));
                 Assert.NotNull(Shown(stage));
             }
+    }
+
+    /// <summary>What animations mark at their moments.</summary>
+    [Theory]
+    [InlineData("sfx_CowMooSFX", "CowMooSFX", false)]
+    [InlineData("SFX_KettleSFX_Loop", "KettleSFX", true)]
+    public void A_moving_background_is_heard(string mark, string sound, bool goesOn)
+    {
+        using var stage = new StoryStage([("puppets/Bell.xml", $"""<Puppet> <Bone name="a" /> <Animation name="ring" length="3"> <Event at=".1" name="{mark}" /> </Animation> </Puppet>"""),
+            ("templates/AnimatedBGs/Belfry.xml", """<Object name="Belfry"> <Puppet data="Bell" playAtStart="ring" /> </Object>""")]);
+        var sounds = SoundService.Instance ?? new SceneObject("Sounds").Add<SoundService>();
+        TransitionHandler.Instance!.SetSceneToWhite();
+        stage.Background.SwapBackground("Belfry");
+        bool IsHeard() => sounds.GetAllAudioComponents().Any(source => source.IsPlaying && source.Clip?.Name == sound);
+        stage.Seconds(.4);
+        Assert.True(IsHeard());
+        stage.Background.SwapBackground("Plaza");
+        stage.Seconds(.1);
+        Assert.Equal(!goesOn, IsHeard());
     }
 
     [Fact]

@@ -42,6 +42,23 @@ public sealed class EndingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_story_can_go_on_in_its_place(bool skips)
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nmodifyGold\t7\nsay\t\t\tHere.\t\t\nloadScene\tNurse/last_hour\nsay\t\t\tNobody hears this.\t\t";
+        run.Open(VNDataManager.VNScene);
+        run.Play(1);
+        if (skips) VNManager.Instance!.ToggleInstaSkip();
+        else run.Host.Press(Key.Space);
+        run.Play(1);
+        if (!skips) run.Host.Press(Key.Space);
+        run.Play(3);
+        Assert.Equal(("Nurse/last_hour", VN_STATUSES.RUNNING, 7), (VNDataManager.Instance.SceneToLoad, VNManager.Instance!.VN_Status, VNManager.Instance.totalGoldReceived));
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
+    }
+
+    [Theory]
     [InlineData("toEpilogue\tNurse/last_hour")]
     [InlineData("loadCredits")]
     public void Who_skips_to_the_end_sees_it_and_has_the_keys(string row)

@@ -31,6 +31,8 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;question|||Where?||;choice|B|x|Go;choice|B|!x|Stay;createBlock|B;endScene", 3, "and all options beside it have a condition")]
     [InlineData("createBlock|A;elseIf|x||B;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'elseIf'")]
     [InlineData("createBlock|A;else|||B;createBlock|B;endScene", 2, "there is no 'if' above this 'else'")]
+    [InlineData("createBlock|A;endIf;endScene", 2, "there is no 'if' above this 'endIf'")]
+    [InlineData("createBlock|A;if|x||B;endIf;say|||Hi||;createBlock|B;endScene", 4, "the block 'A' ends here and nothing follows")]
     [InlineData("createBlock|A;if|x||B;else|||C;createBlock|B;setVariable|y||;call|A;createBlock|C;endScene", 1, "the block 'A' can lead back to itself without a 'say'")]
     [InlineData("createBlock|A;say|||Two {b}fat {i}geese{/i}.||;endScene", 2, "column 3: '{b}' is not closed")]
     [InlineData("createBlock|A;say|||Two {b fat geese.||;endScene", 2, "column 3: '{' is not closed")]

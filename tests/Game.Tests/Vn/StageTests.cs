@@ -42,6 +42,15 @@ public sealed class StageTests
         Assert.Equal(-1, stage["Vel"].Object.LocalScale.X);
     }
 
+    [Fact]
+    public void A_wink_lasts_until_the_next_expression()
+    {
+        using var stage = new StoryStage(ShowRozera, "bodyPart\tRozera\tLEye=eye-L21", "shakeCamera\t0.1\t0,0\t1", ShowRozera);
+        Assert.Equal("eye-L21", stage["Rozera"].Picture.SpriteOf("LEye"));
+        stage.Seconds(.2);
+        Assert.NotEqual("eye-L21", stage["Rozera"].Picture.SpriteOf("LEye"));
+    }
+
     [Theory]
     [InlineData("bounce\tRozera\t3\t0.4")]
     [InlineData("shake\tRozera\t0.5\t0.1,0.1,0")]

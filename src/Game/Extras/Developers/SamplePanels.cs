@@ -4,6 +4,7 @@ using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Extras;
 
@@ -170,4 +171,21 @@ public sealed class CipherSample : Popup
         Scripts: {KRVBase.KRVBaseUtilities.EncryptVNScenes(text)}
         RC4: {Convert.ToBase64String(Stream.Encrypt(text, System.Text.Encoding.UTF8))}
         """;
+}
+
+/// <summary>Tries the condition language of scripts and tables on a game that has just begun.</summary>
+public sealed class ParserTester : Popup
+{
+    public TextEntry? textToParse;
+    public Label? result;
+
+    protected override void OnStarted()
+    {
+        Open();
+        Listen(textToParse!.Changed, Show);
+        textToParse.Text = "isMorning && !(strValue >= 7)";
+        Show(textToParse.Text);
+    }
+
+    void Show(string text) => result!.Text = MyParser.Read(text, out string? mistake) is { } expression ? $"{expression}\n{MyParser.Parse(text)}" : mistake!;
 }

@@ -1,5 +1,7 @@
 using Fallowmere.Campaign;
+using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Extras;
 
@@ -24,10 +26,12 @@ public static class Samples
         new("Hearts in the journal", "The five, how close they are, and hearts that grow", Popup("Samples/JournalCanvas")),
         new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
-        new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, Core.GameConstants.DEF_T1_ROLL_COST)),
+        new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, GameConstants.DEF_T1_ROLL_COST)),
         new("Conditions of units", "What each of them does; in a battle, only those that somebody has", () => Popups.ShowCampaignBuffsPopup()),
         new("Slots for things", "One for what is worn, one for boots of one kind", Popup("Samples/EquipmentCanvas")),
         new("Ciphers", "A text as saves and scripts hide it, and in RC4", Popup("Samples/CipherCanvas")),
+        new("Conditions", "Whether one holds now, and what is wrong with it", Popup("Samples/ConditionCanvas")),
+        new("A scene made on the spot", "Three rows that no writer has written", MadeScene),
         new("Menu beside a thing", "Two actions, one of them not free", () => Popups.ShowInteractionMenuPopup(
             [new("Say hello", true, () => Popups.ShowNotifPanelPopup("Hello", "", "")), new("Say nothing", false, null)], EventSystem.Current.Selected ?? Camera.Main!.Object)),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
@@ -52,8 +56,16 @@ public static class Samples
         data.Choose(1);
         data.SelectedCampaignStage = new() { waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
         data.campaignStageDialogue = data.specialDialogues = null;
-        Core.SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);
+        SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);
     };
 
-    static Action Scene(string name) => () => Core.SceneService.Needed.LoadScene(name);
+    static void MadeScene()
+    {
+        var story = VNDataManager.Needed;
+        story.SetSceneData(new("", SceneDataHolder.Story, [], ""), returnTo: SamplesController.SceneName);
+        story.TestBuildDynamicScene();
+        SceneService.Needed.LoadScene(VNDataManager.VNScene);
+    }
+
+    static Action Scene(string name) => () => SceneService.Needed.LoadScene(name);
 }

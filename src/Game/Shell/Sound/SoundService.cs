@@ -145,6 +145,9 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
     /// <summary>Of the story; the backlog does not count.</summary>
     public bool isVoicePlaying() => m_VoiceSource is { IsPlaying: true };
 
+    /// <summary>From the backlog.</summary>
+    public bool IsHeardAgain(AudioClip voice) => m_BacklogVoiceSource is { IsPlaying: true } source && source.Clip == voice;
+
     static IEnumerator<Wait> CheckingAudioFlow(AudioSource source, KRVAction? callback)
     {
         while (source.IsPlaying) yield return Wait.Frame;

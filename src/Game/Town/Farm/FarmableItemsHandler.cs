@@ -7,8 +7,11 @@ using KRVBase;
 
 namespace Fallowmere.Town;
 
-/// <summary>Something that grows or lies in a place: it is seen when it is there, and a tap puts it into the satchel.</summary>
-public sealed class FarmableItemsHandler : Component
+/// <summary>
+/// Something that grows or lies in a place: it is seen when it is there, and a tap puts it into the satchel. Where it is not, a tap gets a
+/// word about that.
+/// </summary>
+public sealed class FarmableItemsHandler : Component, IPointerClick
 {
     const int Milk = 26;
 
@@ -41,17 +44,25 @@ public sealed class FarmableItemsHandler : Component
         ShowFind();
     }
 
+    /// <summary>The empty spot: what is there has a button of its own.</summary>
+    public void OnPointerClick(UiEvent? data)
+    {
+        if (CircleMaskHandler.Instance is { Mask: true } || FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID) is not { itemAvailable: false } missing) return;
+        if (missing.noneDialogue != FarmableItem.Silence) TownController.Needed.Narrate(missing.noneDialogue == "" ? "nothingHereText" : LocalizationService.GetXMLLocalizedText($"FARMABLE_NREC_{missing.classId}"));
+    }
+
     /// <summary>Takes what is there today, with a word about it.</summary>
     /// <returns>False when there is nothing.</returns>
     public static bool Pick(SpecificLocations place, string clickId, Action? then = null)
     {
         if (FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickId) is not { itemAvailable: true } found || found.Find() is not { } item) return false;
         FarmableItemDataContainer.Instance.SetAvailable(place, clickId, item.id, value: false, setDisableVariable: true);
-        Give(item, then);
+        Give(item, then, hasOwnWords: found.obtainedItemDialogue != "");
         return true;
     }
 
-    public static void Give(Item item, Action? then = null)
+    /// <param name="hasOwnWords">There is a line about things of this class.</param>
+    public static void Give(Item item, Action? then = null, bool hasOwnWords = true)
     {
         InventoryDataContainer.Needed.AddItem(item.id, 1);
         AnalyticsService.Instance?.ItemObtained(item.id, AnalyticsService.ObtainedFrom.LOOT);
@@ -61,7 +72,8 @@ public sealed class FarmableItemsHandler : Component
             Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
             Achievements.Count(TrackedStats_Achievements.MILKED_VUVAD);
         }
-        string text = LocalizationService.GetXMLLocalizedText($"FARMABLE_REC_{item.item_class}").Replace("($item)", item.Title);
+        string text = hasOwnWords ? LocalizationService.GetXMLLocalizedText($"FARMABLE_REC_{item.item_class}").Replace("($item)", item.Title)
+            : LocalizationService.GetLocalizedText("obtainedText", item.Title);
         SoundService.Instance?.PlaySFX("SFX_RelationshipIncrease", playConcurrently: false);
         TownController.Instance?.townSayDialogue?.Narrate(text.Split('/', StringSplitOptions.TrimEntries), then);
     }

@@ -11,12 +11,12 @@ public sealed class TrainingWindow2Handler : Popup
 {
     const float TrainingSeconds = 5;
 
-    /// <summary>By skill: the beginning of its texts, its name, and where the last choice is kept.</summary>
-    static readonly (string Short, string Name, string Description, string Remembered, TrackedStats_Achievements Counter)[] Skills =
+    /// <summary>By skill: the beginning of its texts, its name, where the last choice is kept, and what the squire says to it.</summary>
+    static readonly (string Short, string Name, string Description, string Remembered, TrackedStats_Achievements Counter, string TrainVA)[] Skills =
     [
-        ("STR", "strengthText", "trainStrDescriptionText", "StrTrainType", TrackedStats_Achievements.MAX_STR),
-        ("INT", "intelligenceText", "trainIntDescriptionText", "IntTrainType", TrackedStats_Achievements.MAX_INT),
-        ("CHA", "charismaText", "trainChaDescriptionText", "ChaTrainType", TrackedStats_Achievements.MAX_CHA),
+        ("STR", "strengthText", "trainStrDescriptionText", "StrTrainType", TrackedStats_Achievements.MAX_STR, "VA_Squire_Hup"),
+        ("INT", "intelligenceText", "trainIntDescriptionText", "IntTrainType", TrackedStats_Achievements.MAX_INT, "VA_Squire_Hm"),
+        ("CHA", "charismaText", "trainChaDescriptionText", "ChaTrainType", TrackedStats_Achievements.MAX_CHA, "VA_Squire_Ahem"),
     ];
 
     /// <summary>From the easiest to the hardest, each with its toggle.</summary>
@@ -116,6 +116,7 @@ public sealed class TrainingWindow2Handler : Popup
         clock.AddTime(tier.trainTime, TrainingSeconds);
         AnalyticsService.Instance?.TrainingProgress($"{PlayerStatToTrain}", $"{tier.trainingType}", player.Gold, stat.Level, stat.CurrentExp);
 
+        SoundService.Instance?.PlaySFX(Skills[(int)PlayerStatToTrain].TrainVA);
         ShowFrames(tier.trainingType);
         expBar.Animate(before, stat, TrainingSeconds);
         if (choices is not null) choices.interactable = false;
@@ -141,6 +142,7 @@ public sealed class TrainingWindow2Handler : Popup
     {
         bool isLevelUp = now.Level > before.Level;
         SoundService.Instance?.PlaySFX(isLevelUp ? "SFX_Training_Success" : "SFX_Training_Fail");
+        SoundService.Instance?.PlaySFX(isLevelUp ? "VA_Squire_Ha" : "VA_Squire_Phew");
         if (TrainingResultImage is not null) TrainingResultImage.Sprite = Picture(isLevelUp ? "LEVELUP_RESULT" : "NOCHANGE_RESULT");
         Write(resultHeader, Text(isLevelUp ? "congratsText" : "nothingHappenedText"));
         Write(resultIncreaseReport, isLevelUp ? $"{Text(Skills[(int)PlayerStatToTrain].Name)}: {before.Level} → {now.Level}" : $"{Text("gainedText")} {gain} {Text("EXPText")}");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
@@ -90,7 +91,7 @@ public sealed class VuvadBehaviour : Component
     // ---- Milk ----
 
     /// <summary>New every day of the game, and after some hours of the player's own.</summary>
-    static bool HasMilk => FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(ClickId) is { itemAvailable: true }
+    internal static bool HasMilk => FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(ClickId) is { itemAvailable: true }
         || QLDataContainerManager.Instance is { HasVuvadMilk: true };
 
     public void OnClick()
@@ -110,7 +111,6 @@ public sealed class VuvadBehaviour : Component
     public void CallVuvadMilkAnim(Action? then)
     {
         const float Enough = 1.6f;   // the rest of it may go on below the words
-        SoundService.Instance?.PlaySFX("CowMooSFX", playConcurrently: false);
         puppet?.Play(Track, Milking, loop: false);
         StartRoutine(Then());
 
@@ -129,5 +129,23 @@ public sealed class VuvadBehaviour : Component
         if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = KRVBase.KRVBaseUtilities.CurrentServerTimeStamp;
         FarmableItemsHandler.Give(item, then);
         SaveGame.Instance?.SaveGameOnMove();
+    }
+}
+
+/// <summary>Above the cow, while she has none: the time until there is milk by the player's own clock. A night in the game is sooner.</summary>
+public sealed class VuvadTimerUI : Component
+{
+    public SceneObject? timerPanel;
+    public Label? timerText;
+
+    int shown = int.MinValue;
+
+    protected override void Tick()
+    {
+        int seconds = QLDataContainerManager.Instance?.timeTillMilk ?? 0;
+        if (seconds == shown) return;
+        shown = seconds;
+        timerPanel?.SetActive(!VuvadBehaviour.HasMilk);
+        if (timerText is not null) timerText.Text = TimeSpan.FromSeconds(Math.Max(0, seconds)).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
     }
 }

@@ -6,7 +6,10 @@ using KRVBase;
 
 namespace Fallowmere.Town;
 
-/// <summary>Something in a place that answers a tap: it sounds, and says a word. Who has heard them all is remembered for it.</summary>
+/// <summary>
+/// Something in a place that answers a tap: it sounds, and says a word or is turned to its other side. Who has seen them all is remembered
+/// for it.
+/// </summary>
 public sealed class InteractableObjectsHandler : Component, IPointerClick
 {
     const float Pops = .25f, Stays = .9f, Fades = .4f;
@@ -17,16 +20,38 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
     /// <summary>Comes up out of the thing.</summary>
     public SceneObject? word;
 
+    /// <summary>Seen from one tap until the next, and until the squire has slept.</summary>
+    public SceneObject? turned;
+
+    /// <summary>Under this name the day remembers which side is up. Without a surface to tap, the thing only shows what another one has set.</summary>
+    public string prefToSet = "";
+
     /// <summary>Account-wide variable that tells of this one.</summary>
     public string isPlayedKey = "";
 
     Routine? answer;
 
+    static Dictionary<string, bool> Sides => PlayerDataContainer.Needed.animPrefsList;
+
+    protected override void OnActivated()
+    {
+        if (turned is null) return;
+        Listen(TownController.Instance?.OnProcessNewDay, _ => ShowSide());
+        ShowSide();
+    }
+
+    void ShowSide() => turned?.SetActive(Sides.GetValueOrDefault(prefToSet));
+
     public void OnPointerClick(UiEvent? data)
     {
-        if (answer is { IsDone: false, IsStopped: false } || CircleMaskHandler.Instance is { Mask: true } || word is null) return;
+        if (answer is { IsDone: false, IsStopped: false } || CircleMaskHandler.Instance is { Mask: true }) return;
         SoundService.Instance?.PlaySFX(sound, playConcurrently: false);
-        answer = StartRoutine(Answer(word));
+        if (word is not null) answer = StartRoutine(Answer(word));
+        if (turned is not null)
+        {
+            Sides[prefToSet] = !turned.ActiveSelf;
+            ShowSide();
+        }
         if (isPlayedKey == "" || GameUtility.GetGameData() is not { } record || record.GetGlobalVariable(isPlayedKey) == Seen) return;
         record.SetGlobalVariable(isPlayedKey, Seen);
         if (FarmableItemDataContainer.Instance?.IsAllClickAnimationUnlocked() == true) AchievementService.Instance?.UnlockAchievement(Seen);

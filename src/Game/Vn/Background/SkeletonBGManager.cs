@@ -55,6 +55,8 @@ public static class MovingBackground
         if (name is "" or BackgroundManager.Black) return null;
         var shown = ModdedCGUtils.TryGetCustomAnimatedCG(name, parent)
             ?? (Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name))?.Copy(parent, active: true);
+        foreach (var puppet in shown?.GetAllInChildren<Puppet>() ?? [])
+            if (puppet.Get<SkeletonEventListenerBase>() is null) puppet.Add<SkeletonEventListenerBase>();
         foreach (var player in shown?.GetAllInChildren<SkeletonBGManager>() ?? []) player.PlayAnimation(0);
         return shown;
     }

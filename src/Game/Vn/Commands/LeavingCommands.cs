@@ -75,6 +75,35 @@ public sealed class PlayEpilogueScene : LeavingCommand
     }
 }
 
+/// <summary>Another story goes on in place of this one, without a way through the town. What this one has brought is told at the end of that.</summary>
+[KRVExtensionParseCall("loadScene", 2)]
+public sealed class LoadVNSceneCommand : LeavingCommand
+{
+    string newSceneName = "";
+    bool Fade = true;
+    float FadeTime;
+
+    public override void SetConfig(CommandVariableBase row) =>
+        (newSceneName, Fade, FadeTime) = (row.Text(1), row.Bool(2), row.Text(3) == "" ? .5f : row.Number(3, .5f));
+
+    protected override void Leave(bool fadeOut)
+    {
+        if (fadeOut && Fade && TransitionHandler.Instance is { } transition) transition.OnceDark(Begin, fadeIn: true, FadeTime / 2, FadeTime / 2);
+        else
+        {
+            LightUp(isDark: !fadeOut);
+            Begin();
+        }
+    }
+
+    void Begin() => SceneDownloaderHelper.LoadScene(newSceneName, () =>
+    {
+        SplitCharacterController.Instance?.RemoveAllCharacters(0);
+        VNDataManager.Needed.LoadVNScene(newSceneName, loadScene: false);
+        VNManager.Needed.LoadVNScene(newSceneName);
+    });
+}
+
 /// <summary>
 /// The credits, and after them the next life of the squire, in a slot of its own: the evening on which he chose can be gone back to. Who
 /// has now seen all five endings is first asked to supper; his next life waits meanwhile.

@@ -53,6 +53,9 @@ public sealed class BacklogPartScript : Component
     public Label? nameText, backlogText;
     public Button? playSoundButton;
 
+    /// <summary>Moves while the line is heard.</summary>
+    public SceneObject? wave;
+
     AudioClip? voice;
 
     public void Show(BacklogData line)
@@ -61,6 +64,15 @@ public sealed class BacklogPartScript : Component
         if (nameText is not null) nameText.Text = line.NameText;
         if (backlogText is not null) backlogText.Text = TextTagParser.ToMarkup(line.StoryText);
         playSoundButton?.Object.SetActive(voice is not null);
+    }
+
+    protected override void Tick()
+    {
+        const float Beats = 2.5f, Swing = .16f;
+        if (wave is null) return;
+        bool isHeard = voice is not null && SoundService.Instance?.IsHeardAgain(voice) == true;
+        float size = isHeard ? 1 + Swing * MathF.Sin((float)Time.RealNow * Beats * MathF.Tau) : 1;
+        if (wave.LocalScale.X != size) wave.LocalScale = new(size);
     }
 
     public void PlayAudio()

@@ -57,7 +57,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     }
 
     static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) => script.Split('\n').Select((row, i) => (Row: i + 1, Fields: row.TrimEnd('\r').Split('\t')))
-        .Where(row => row.Fields is ["toEpilogue", _, ..]).Select(row => (row.Row, row.Fields[1]));
+        .Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));
 
     /// <summary>For the other tables, once the year has been played: why a condition can never hold. Null when it can.</summary>
     public string? WhyNever(string condition) => condition == "" || MyParser.Read(condition, out _) is null || CanHold([condition]) ? null : WhatIsMissing([condition]);

@@ -1,8 +1,8 @@
 namespace Plotwick;
 
 /// <summary>
-/// Goes on with the next command when it holds. Otherwise it looks for the next else-if or else, anywhere further down in the
-/// block, and ends the block when there is none.
+/// Goes on with the next command when it holds. Otherwise it looks for the next else-if, else or end, anywhere further down in
+/// the block, and ends the block when there is none.
 /// </summary>
 public abstract class Condition : Command
 {
@@ -25,7 +25,7 @@ public abstract class Condition : Command
         var commands = ParentBlock.CommandList;
         for (int i = CommandIndex + 1; i < commands.Count; i++)
         {
-            if (commands[i] is Fallowmere.Vn.KRVElseCommand) Continue(i + 1);
+            if (commands[i] is Fallowmere.Vn.KRVElseCommand or Fallowmere.Vn.KRVEndIfCommand) Continue(i + 1);
             else if (commands[i] is Condition { IsElseIf: true }) Continue(i);
             else continue;
             return;

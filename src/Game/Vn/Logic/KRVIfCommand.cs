@@ -28,3 +28,10 @@ public sealed class KRVElseCommand : Command
 {
     public override void OnEnter() => StopParentBlock();
 }
+
+/// <summary>Where the block goes on when none of the conditions above has held.</summary>
+[KRVExtensionParseCall("endIf")]
+public sealed class KRVEndIfCommand : Command
+{
+    public override void OnEnter() => Continue();
+}

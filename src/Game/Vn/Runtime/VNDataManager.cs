@@ -152,6 +152,12 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, closing, "endScene", "endBlock"]);
     }
 
+    /// <summary>To see whether scenes can be made at all.</summary>
+    public void TestBuildDynamicScene() => GenerateDynamicScene(
+        ChangeToCurrentLocationBGCommand.BuildChangeToCurrentLocationBGCommand("", "0", "1.5", "Black"),
+        ShowSplitCharacterCommand.BuildCommand("Ruzaru", "concerned", "Show", "Middle"),
+        Plotwick.Say.BuildCommand("Ruzaru", "Nano", "HARRO!", ""));
+
     public void ClearDynamicScene() => DynamicSceneRaw = "";
 
     /// <summary>The bundle with the voices of the scene.</summary>

@@ -71,8 +71,13 @@ public sealed class ScriptCheck
             if (command is ChangeBGCommand { EndsInDark: true } && commands.Skip(i).FirstOrDefault(later => later is Say or Menu) is { } unseen)
                 Add(unseen.Row, $"cannot be seen: the screen is dark since 'endscenetimechange' in row {command.Row}, which belongs right before 'endScene'");
             foreach (var target in command.GetConnectedBlocks()) CheckTarget(command, target);
-            if (condition is null && command is KRVElseCommand or Condition { IsElseIf: true })
-                Add(command.Row, $"there is no 'if' above this '{(command is KRVElseCommand ? "else" : "elseIf")}'");
+            if (condition is null && command is KRVElseCommand or KRVEndIfCommand or Condition { IsElseIf: true })
+                Add(command.Row, $"there is no 'if' above this '{command switch { KRVElseCommand => "else", KRVEndIfCommand => "endIf", _ => "elseIf" }}'");
+            if (command is KRVEndIfCommand)
+            {
+                condition = null;
+                continue;
+            }
             if (command is Condition or KRVElseCommand)
             {
                 condition = command;
@@ -82,7 +87,7 @@ public sealed class ScriptCheck
             }
             else if (condition is not null)
             {
-                Add(command.Row, $"is never reached: the 'if' above ends the block '{block.BlockName}'. Put an 'else' there, and this into the block it names");
+                Add(command.Row, $"is never reached: the 'if' above ends the block '{block.BlockName}'. Put an 'else' there, and this into the block it names, or an 'endIf' before it");
                 return;
             }
             if (command is Call or KRVElseCommand || command.LeavesScene)

@@ -54,6 +54,22 @@ public sealed class ChangeEyeDirectionCommand : CharacterEffectCommand
     protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetEyeDirection(direction);
 }
 
+/// <summary>Single parts of the face, until the next expression: "LEye=eye-L21" is a wink.</summary>
+[KRVExtensionParseCall("bodyPart", 3)]
+public sealed class ChangeBodyPartCommand : CharacterEffectCommand
+{
+    string[][] config = [];
+
+    public override void SetConfig(CommandVariableBase row)
+    {
+        base.SetConfig(row);
+        config = [.. row.Text(2).Split(',').Select(pair => pair.Split('=', StringSplitOptions.TrimEntries))];
+        if (!Array.TrueForAll(config, pair => pair.Length == 2)) config = row.Wrong<string[][]>(2, "parts with their pictures, such as LEye=eye-L21,Mouth=mouth-smile", []);
+    }
+
+    protected override void Run(SplitCharacterController stage, SplitCharacter character) => stage.GetCharacterOnStage(character)?.SetSpritePartsConfig(config);
+}
+
 [KRVExtensionParseCall("bounce", 4)]
 public sealed class BounceCharacterCommand : CharacterEffectCommand
 {

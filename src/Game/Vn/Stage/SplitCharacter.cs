@@ -83,6 +83,13 @@ public sealed class SplitCharacter : Character
         Refresh();
     }
 
+    /// <param name="config">Pairs of a part and its sprite.</param>
+    public void SetSpritePartsConfig(IEnumerable<string[]> config)
+    {
+        foreach (string[] pair in config)
+            if (!Picture.Show(pair[0], pair[1])) RuntimeConsole.Warning($"No part {pair[0]} found for {Name}");
+    }
+
     /// <summary>As the player sees it, also when the person faces the other way.</summary>
     public void SetEyeDirection(EyeDirections direction)
     {
