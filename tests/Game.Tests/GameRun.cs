@@ -67,6 +67,8 @@ public sealed class GameRun : IDisposable
         return run;
     }
 
+    public const string FilmWasSeen = "v11OpeningVideoPlayed";
+
     public HeadlessHost Host { get; }
     public Wire Wire { get; }
     public GameLoop Loop => Host.Loop;
@@ -82,6 +84,7 @@ public sealed class GameRun : IDisposable
     public void OpenTitle()
     {
         Preferences.Current.SetInt("NEWS_LATEST_POPED_ID", 1000);   // the news have been heard: no page lies over the title
+        Preferences.Current.SetInt(FilmWasSeen, 1);
         Loop.Scenes.Loaded.Add(ComeAsGuest);
         Open("startScene");
         Loop.Scenes.Loaded.Remove(ComeAsGuest);

@@ -20,9 +20,9 @@ public abstract class PlayTest : IDisposable
 
     protected PlayTest() => HearNews(1000);
 
-    /// <summary>Up to this one he has heard them all. They would be told at the title.</summary>
+    /// <summary>Up to this one he has heard them all. They would be told at the title. The opening film he knows.</summary>
     protected void HearNews(int latest) =>
-        File.WriteAllText(Path.Combine(home, "preferences.json"), $$$"""{"Ints":{"NEWS_LATEST_POPED_ID":{{{latest}}}},"Floats":{},"Texts":{}}""");
+        File.WriteAllText(Path.Combine(home, "preferences.json"), $$$"""{"Ints":{"NEWS_LATEST_POPED_ID":{{{latest}}},"v11OpeningVideoPlayed":1},"Floats":{},"Texts":{}}""");
 
     public void Dispose()
     {

@@ -17,7 +17,7 @@ public sealed class SplashTests
         Assert.Null(SoundService.Instance!.BGMSource);
 
         run.Host.Until(() => popups.PopupStack.Count == 2, 4);
-        Assert.True(Preferences.Current.Has("v11OpeningVideoPlayed"));
+        Assert.True(Preferences.Current.Has(GameRun.FilmWasSeen));
         run.Host.Frames(30);
         run.Host.Press(Key.Escape);   // tells how to skip
         run.Host.Press(Key.Escape);

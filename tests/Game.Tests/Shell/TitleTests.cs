@@ -86,8 +86,10 @@ public sealed class TitleTests : IDisposable
     public void The_first_start_begins_a_game_and_the_next_ones_go_on_with_it()
     {
         Assert.False(run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);
+        Preferences.Current.Delete(GameRun.FilmWasSeen);
         Click("Buttons/Start");
         BeginGame("Anna");
+        Assert.True(Preferences.Current.Has(GameRun.FilmWasSeen));   // it came before the story, and comes no more
         Assert.Equal("Anna", PlayerDataContainer.Instance!.SquireName);
         Assert.Equal(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, QLDataContainerManager.Instance!.SaveSlot);
 

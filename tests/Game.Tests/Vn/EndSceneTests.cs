@@ -94,6 +94,13 @@ public sealed class EndSceneTests
     }
 
     [Fact]
+    public void The_battle_that_teaches_has_no_number()
+    {
+        using var stage = new ReadingStage(() => CampaignDataContainer.Instance!.campaignResult = new() { stageID = 0, waveCleared = 4, fixedGold = 1000 }, "endScene");
+        Assert.Contains("1000", Read(stage)[0]);
+    }
+
+    [Fact]
     public void A_new_limit_break_is_told_once()
     {
         using var stage = new ReadingStage(() => PlayerDataContainer.Instance!.GetStat(PlayerStats.STRENGTH).Level = 7, "endScene");

@@ -146,7 +146,7 @@ public sealed class ActionSelectionScript : Component
 
     public void OnSelectNewGame() => AskName(() => Popups?.ShowLoadGamePopup(SaveLoadType.New, null, null));
 
-    void StartNewGame() => Begin(() => QLDataContainerManager.Needed.StartNewGame());
+    void StartNewGame() => Begin(() => OpeningFilm.PlayOnce(() => QLDataContainerManager.Needed.StartNewGame()));
 
     void AskName(Action then) => Open(popups => popups.ShowEditCharacterNamePopup(() =>
     {

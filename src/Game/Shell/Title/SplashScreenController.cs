@@ -6,7 +6,6 @@ namespace Fallowmere.Shell;
 public sealed class SplashScreenController : Component
 {
     const float FadeTime = 2;
-    const string FilmWasSeen = GameData.PLAYER_PREFS_VERSION + GameConstants.OPENING_VIDEO_PLAYED;
 
     public TweenFade? m_SpriteObjectFade, m_Blackbackground;
 
@@ -25,13 +24,9 @@ public sealed class SplashScreenController : Component
             yield return Wait.Seconds(m_Duration);
             yield return Wait.For(m_SpriteObjectFade.FadeOutRoutine(FadeTime));
         }
-        if (!Preferences.Current.Has(FilmWasSeen) && PopupService.Instance is { } popups)
-        {
-            Preferences.Current.SetInt(FilmWasSeen, 1);   // before it begins: who leaves in the middle has seen enough
-            Preferences.Current.Save();
-            popups.ShowVideoPopup("prologue", playOnReady: true, fadeIn: false, null, null);
-            yield return Wait.Until(() => popups.PopupStack.TryPeek(out var top) && top.popup == Object);
-        }
+        bool isOver = false;
+        OpeningFilm.PlayOnce(() => isOver = true);
+        yield return Wait.Until(() => isOver);
         waifuAnim?.Invoke();
         if (m_Blackbackground is not null) yield return Wait.For(m_Blackbackground.FadeOutRoutine(FadeTime));
         initActSelect?.Invoke();

@@ -161,8 +161,8 @@ public sealed class EndSceneNotices(VNManager manager)
             + Text("welfareSystemText", Percent(CampaignResult.WELLFARE), result.WelfareShare));
         Add($"{Text(result.isVictory ? "misClearRewardText" : "welfSystemBonusText")} {result.fixedGold}\n"
             + Text("goldLootText", result.goldLooted) + "\n" + Text("totalGoldText", result.fixedGold + result.goldLooted));
-        if (!result.isVictory) Add(Text("stageLostText", result.stageID, result.waveCleared));
-        else if (result.stageID > 0) Add(Text("stageClearedText", result.stageID));
+        if (result.stageID == 0) return;   // the first battle teaches and has no number
+        Add(result.isVictory ? Text("stageClearedText", result.stageID) : Text("stageLostText", result.stageID, result.waveCleared));
     }
 
     void AddGold()

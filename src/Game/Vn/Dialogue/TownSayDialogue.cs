@@ -145,7 +145,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
         turns++;
         SetLeaveButton(false);
         SetPosition(side);
-        if (storyTextPanel?.Rect is { } box) box.Height = waits ? Height : LowHeight;
+        if (storyTextPanel?.Rect is { } box) box.Height = waits && PopupService.Instance?.CheckIfHasPopup() != true ? Height : LowHeight;
         SetActive(true);
         SetNickname("");
         SetCharacter(FindSpeaker(speaker));
