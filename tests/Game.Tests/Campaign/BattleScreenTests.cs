@@ -69,6 +69,14 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_condition_tells_its_numbers()
+    {
+        var told = GameLoader.Instance.StatusEffectData.statuses.ConvertAll(status => new StatusEffectObject(new() { stat = status.id, value1 = 15 }).GetConvertedDescription);
+        Assert.Contains("15", told[(int)StatusEffect.Regeneration]);
+        Assert.DoesNotContain(told, words => words.Contains('{'));
+    }
+
     /// <summary>The real screen, with a player who taps at every frame.</summary>
     [Theory]
     [InlineData(0, true)]

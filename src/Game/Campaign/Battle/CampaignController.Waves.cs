@@ -32,7 +32,7 @@ public sealed partial class CampaignController
             friends.Add(mobSpawner.SpawnAtSlot(place, BattleSide.PLAYER, row));
             yield return Wait.Frame;   // a unit takes its time to make; all at once would be felt
         }
-        yield return Wait.For(LoadWave(Stage.waves[0]));
+        yield return Wait.For(SpawnWave(Stage.waves[0]));
         yield return Wait.Until(() => friends.TrueForAll(static task => task.isDone) && BattleField.Instance is not { IsReady: false });
         foreach (var (task, place) in friends.Zip(alliedPositions)) place.AssignedCharacterController = task.campaignCharacterController;
         if (alliedPositions is not [{ AssignedCharacterController: { } knight }, { AssignedCharacterController: { } squire }])
@@ -50,10 +50,10 @@ public sealed partial class CampaignController
 
     IEnumerator<Wait> LoadOtherWaves()
     {
-        foreach (var wave in Stage.waves.Skip(1)) yield return Wait.For(LoadWave(wave));
+        foreach (var wave in Stage.waves.Skip(1)) yield return Wait.For(SpawnWave(wave));
     }
 
-    IEnumerator<Wait> LoadWave(EnemyWave wave)
+    IEnumerator<Wait> SpawnWave(EnemyWave wave)
     {
         var tasks = new List<LoadingMobTask?>();
         foreach (var (place, entry) in enemyPositions.Zip(wave.units))
@@ -148,7 +148,7 @@ public sealed partial class CampaignController
             else banner.StartTransition(LocalizationService.GetLocalizedText("waveText"), number, () => isOver = true);
             yield return Wait.Until(() => isOver);
         }
-        yield return Wait.For(JumpIn(enemies));
+        yield return Wait.For(JumpInEnemies(enemies));
         bool hasToListen = Greet(enemies);
         OnWaveStartEvent.Invoke(enemies);
         if (hasToListen) yield return Wait.Until(() => banterSystem is not { IsDialogPlaying: true });
@@ -166,7 +166,7 @@ public sealed partial class CampaignController
         unit.OnDeathEvent += OnEnemyKilled;
     }
 
-    static IEnumerator<Wait> JumpIn(List<CampaignCharacterController?> enemies)
+    static IEnumerator<Wait> JumpInEnemies(List<CampaignCharacterController?> enemies)
     {
         for (float time = 0; time < JumpTime;)
         {

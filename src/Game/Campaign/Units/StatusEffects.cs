@@ -1,4 +1,7 @@
+using System.Globalization;
+using Fallowmere.Core;
 using KRVBase;
+using Plotwick;
 
 namespace Fallowmere.Campaign;
 
@@ -19,6 +22,10 @@ public sealed class StatusEffectObject(Effect effect)
 
     /// <summary>Name, description and picture, or null.</summary>
     public Status? GetStatus => status ??= GameLoader.Instance.StatusEffectData.GetStatusWithID(statusID);
+
+    /// <summary>What it does, with its numbers: "{$value1}" and "{$duration}".</summary>
+    public string GetConvertedDescription => StringSubstituter.Substitute(LocalizationService.GetXMLLocalizedText($"STATUS_DESC_{statusID}"),
+        name => name switch { "value1" => value1.ToString(CultureInfo.InvariantCulture), "duration" => duration.ToString(CultureInfo.InvariantCulture), _ => null });
 }
 
 /// <summary>The conditions of one unit, in the order in which they came.</summary>

@@ -11,13 +11,10 @@ public sealed class CampaignActiveBuffsUI : Popup
 
     protected override void OnStarted()
     {
-        var all = GameLoader.Instance.StatusEffectData.statuses;
-        if (CampaignController.Instance is { } battle)
-        {
-            var active = battle.battleCharacters.SelectMany(unit => unit.Statuses.ActiveStatuses).Select(effect => effect.statusID).ToHashSet();
-            all = all.FindAll(status => active.Contains(status.id));
-        }
-        list?.Fill(all, (ConditionRow row, Status status) => row.Show(status));
+        var active = CampaignController.Instance is { } battle
+            ? battle.battleCharacters.SelectMany(unit => unit.Statuses.ActiveStatuses).DistinctBy(effect => effect.statusID).OrderBy(effect => effect.statusID)
+            : GameLoader.Instance.StatusEffectData.statuses.Select(status => new StatusEffectObject(new() { stat = status.id, value1 = 10 }));   // examples
+        list?.Fill([.. active], (ConditionRow row, StatusEffectObject effect) => row.Show(effect));
         Open();
     }
 }
@@ -27,10 +24,10 @@ public sealed class ConditionRow : Component
     public Image? icon;
     public Label? title, about;
 
-    public void Show(Status status)
+    public void Show(StatusEffectObject effect)
     {
-        icon!.Sprite = Resources.Find<Sprite>("campaignsprites/" + status.image);
-        title!.Text = LocalizationService.GetXMLLocalizedText($"STATUS_{status.id}");
-        about!.Text = LocalizationService.GetXMLLocalizedText($"STATUS_DESC_{status.id}");
+        icon!.Sprite = Resources.Find<Sprite>("campaignsprites/" + effect.GetStatus?.image);
+        title!.Text = LocalizationService.GetXMLLocalizedText($"STATUS_{effect.statusID}");
+        about!.Text = effect.GetConvertedDescription;
     }
 }

@@ -148,11 +148,10 @@ public sealed class CampaignUIController : Component
 
     public void ShowStatusTooltip(StatusEffectObject status, Vector2 position)
     {
-        string title = Text("STATUS_"), description = Text("STATUS_DESC_");
+        string title = Named(LocalizationService.GetXMLLocalizedText($"STATUS_{status.statusID}")), description = Named(status.GetConvertedDescription);
         ShowTooltip(title == "" ? description : $"<b>{title}</b>\n{description}", position);
 
-        string Text(string key) => LocalizationService.GetXMLLocalizedText(key + status.statusID.ToString(CultureInfo.InvariantCulture))
-            .Replace("$n", "\n").Replace("$u", NameOf(status.sourceID)).Replace("$t", NameOf(status.targetID));
+        string Named(string text) => text.Replace("$n", "\n").Replace("$u", NameOf(status.sourceID)).Replace("$t", NameOf(status.targetID));
     }
 
     void ShowTooltip(string text, Vector2 position)
