@@ -62,6 +62,7 @@ public sealed class DailyLifeTests : IDisposable
         var days = run.Find("DailyLoginCanvasMobile/Card").GetAllInChildren<LoginRewardSlot>();
         Assert.Equal([true, false, false], days.Take(3).Select(day => day.checkMark!.ActiveSelf));
         Assert.True(days.ElementAt(1).shineMark!.ActiveSelf);
+        Assert.Equal([false, true], days.Take(2).Select(day => day.grade!.ActiveSelf));   // gold has none, boots have
         DailyRewardService.Instance!.GetDailyLogin(1);
         run.Play(2);
         Assert.Equal(1100, Gold);

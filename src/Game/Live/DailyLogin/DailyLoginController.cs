@@ -67,7 +67,9 @@ public sealed class DailyLoginController : Popup
         yield return Wait.Until(() => !isWaitingForUserInput);
         m_TriggerCatchObj?.SetActive(false);
         Slot?.Stamp(StampTime);
-        yield return Wait.RealSeconds(StampTime + Admires);
+        yield return Wait.RealSeconds(StampTime);
+        if (today + 1 < rewards.Count) m_RewardSlots.ElementAtOrDefault(today + 1)?.Light(true);   // something to look forward to
+        yield return Wait.RealSeconds(Admires);
         yield return Wait.Until(() => isConfirmed);
         Finish(TakeGift);
     }
@@ -93,6 +95,11 @@ public sealed class LoginRewardSlot : Component
     public Image? itemImage;
     public Label? quantity, dayText;
 
+    /// <summary>How good and how rare a thing is. Money has neither.</summary>
+    public SceneObject? grade;
+    public Label? arcText;
+    public List<SceneObject> stars = [];
+
     /// <summary>Around today's, over those that are empty, and the stamp on these.</summary>
     public SceneObject? shineMark, dimImage, checkMark;
 
@@ -100,6 +107,13 @@ public sealed class LoginRewardSlot : Component
     {
         if (itemImage is not null) itemImage.Sprite = reward.Icon;
         if (quantity is not null) quantity.Text = $"x{reward.Quantity}";
+        grade?.SetActive(reward.RewardType == REWARD_TYPES.ITEM);
+        if (reward.RewardType == REWARD_TYPES.ITEM)
+        {
+            var item = Item.Of(reward.ItemID);
+            if (arcText is not null) arcText.Text = KRVBase.KRVBaseUtilities.ToRoman(item.Level + 1);
+            Town.GiftCellHandler.ShowRarity(item, stars);
+        }
         if (dayText is not null) dayText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("giftDayText"), day + 1);
         shineMark?.SetActive(false);
         dimImage?.SetActive(isCollected);
