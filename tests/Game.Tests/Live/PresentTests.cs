@@ -81,6 +81,17 @@ public sealed class PresentTests : IDisposable
         Assert.DoesNotContain(PresentTests.Letters.GetAllPresentsList(), letter => letter.IsClaimable);
     }
 
+    /// <summary>Accounts are carried between machines.</summary>
+    [Fact]
+    public void A_letter_lies_in_the_account_in_the_agreed_form()
+    {
+        const string Kept = """{"5-G":{"id":5,"present_type":1,"message_subject":"Mill","message":"Closed","presentRaw":"%7B%22gold%22%3A7%7D","present_date":638448912000000000,"expiryTime":7,"recieved":"False","read":"True"}}""";
+        Letters.FromDict(Json.Read(Kept));
+        var letter = Assert.Single(Letters.GetAllPresentsList());
+        Assert.Equal((7, new DateTime(2024, 3, 8, 12, 0, 0), true), (letter.Contents[0].Quantity, letter.PresentExpireDateTime, letter.Read));
+        Assert.Equal(Kept, Json.Write(Letters.ToDict()));
+    }
+
     [Fact]
     public void A_lost_answer_leaves_the_letter_to_be_opened_again_without_more_gems()
     {

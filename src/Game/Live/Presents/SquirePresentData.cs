@@ -12,25 +12,27 @@ public sealed class SquirePresentData
 {
     public enum PRESENT_TYPES { LOCAL, GLOBAL }
 
-    public int ID { get; private init; }
-    public PRESENT_TYPES Present_Type { get; private init; }
+    public int ID { get; }
+    public PRESENT_TYPES Present_Type { get; }
 
     /// <summary>Keys of texts, or the words themselves.</summary>
-    public string PresentTitle { get; private init; } = "";
-    public string PresentText { get; private init; } = "";
+    public string PresentTitle { get; }
+    public string PresentText { get; }
 
     /// <summary>What lies in it. Many letters only have something to say.</summary>
-    public IReadOnlyList<RewardObject> Contents { get; private init; } = [];
+    public IReadOnlyList<RewardObject> Contents { get; }
 
     /// <summary>In UTC; null for never.</summary>
-    public DateTime? PresentExpireDateTime { get; private init; }
+    public DateTime? PresentExpireDateTime { get; }
 
     /// <summary>What is in it has been taken.</summary>
     public bool Recieved { get; set; }
     public bool Read { get; set; }
 
-    /// <summary>As the server wrote it, for the save.</summary>
-    Table source = [];
+    // For the save. The contents are JSON, escaped as the server wrote them; the last number is days.
+    readonly string presentRaw;
+    readonly DateTime presentDate;
+    readonly int expirytime;
 
     /// <summary>Its key in the save: "12-L".</summary>
     public string DictID => KeyOf(ID, Present_Type);
@@ -44,39 +46,50 @@ public sealed class SquirePresentData
 
     static string KeyOf(int id, PRESENT_TYPES type) => FormattableString.Invariant($"{id}-{$"{type}"[0]}");
 
+    SquirePresentData(Fields record, PRESENT_TYPES type, string contents, DateTime created, int days)
+    {
+        (ID, Present_Type) = (int.Parse(record.Text("id"), CultureInfo.InvariantCulture), type);
+        (PresentTitle, PresentText) = (record.Text("message_subject"), record.Text("message"));
+        (presentRaw, presentDate, expirytime) = (contents, created, days);
+        string json = Uri.UnescapeDataString(contents);
+        Contents = json is "" or "null" ? [] : RewardObject.ReadContents(new(Json.Read(json)));
+        PresentExpireDateTime = days > 0 ? created.AddDays(days) : null;
+    }
+
+    public static SquirePresentData? ParseFromResponse(Fields record, PRESENT_TYPES type) => Parse(() => new(record, type, record.Text("present_contents"),
+        DateTime.Parse(record.Text("created_at"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal), record.Int("expiry_time"))
+    {
+        Recieved = record.Flag("claimed"),
+    });
+
     /// <summary>Null, with a word in the log, for a record that cannot be read.</summary>
-    public static SquirePresentData? ParseFromResponse(Fields record, PRESENT_TYPES type)
+    static SquirePresentData? Parse(Func<SquirePresentData> make)
     {
         try
         {
-            string contents = Uri.UnescapeDataString(record.Text("present_contents"));
-            var created = DateTime.Parse(record.Text("created_at"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
-            return new()
-            {
-                ID = int.Parse(record.Text("id"), CultureInfo.InvariantCulture),
-                Present_Type = type,
-                PresentTitle = record.Text("message_subject"),
-                PresentText = record.Text("message"),
-                Contents = contents is "" or "null" ? [] : RewardObject.ReadContents(new(Json.Read(contents))),
-                PresentExpireDateTime = record.Int("expiry_time") is > 0 and var days ? created.AddDays(days) : null,
-                Recieved = record.Flag("claimed"),
-                source = record.Members,
-            };
+            return make();
         }
-        catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException or System.Text.Json.JsonException)
         {
             RuntimeConsole.Error($"Error Parsing present from response: {error.Message}");
             return null;
         }
     }
 
-    public Table ToDict() => new(source) { ["present_type"] = (int)Present_Type, ["recieved"] = Recieved, ["read"] = Read };
+    public Table ToDict() => new()
+    {
+        ["id"] = ID, ["present_type"] = (int)Present_Type, ["message_subject"] = PresentTitle, ["message"] = PresentText, ["presentRaw"] = presentRaw,
+        ["present_date"] = presentDate.Ticks, ["expiryTime"] = expirytime, ["recieved"] = $"{Recieved}", ["read"] = $"{Read}",
+    };
 
     public static SquirePresentData? FromDict(Table saved)
     {
         var info = new Fields(saved);
-        if (ParseFromResponse(info, (PRESENT_TYPES)info.Int("present_type")) is not { } present) return null;
-        (present.Recieved, present.Read) = (info.Flag("recieved"), info.Flag("read"));
-        return present;
+        return Parse(() => new(info, (PRESENT_TYPES)info.Int("present_type"), info.Text("presentRaw"),
+            new(long.Parse(info.Text("present_date"), CultureInfo.InvariantCulture), DateTimeKind.Utc), info.Int("expiryTime"))
+        {
+            Recieved = info.Flag("recieved"),
+            Read = info.Flag("read"),
+        });
     }
 }
