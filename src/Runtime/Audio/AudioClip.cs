@@ -15,9 +15,11 @@ public sealed class AudioClip
     const float KeptSeconds = 5;
 
     const int LargestPage = 65307;
+    const float LoudnessStep = .05f;
 
     readonly Func<Stream> open;
     float[]? samples;
+    Task<float[]>? loudness;
 
     static AudioClip() => ValueReader.Register(Resources.Find<AudioClip>);
 
@@ -47,6 +49,29 @@ public sealed class AudioClip
 
     /// <summary>In seconds.</summary>
     public float Length { get; private set; }
+
+    /// <summary>From 0 to 1, the loudest moment of the clip. A worker finds it out at the first question; null until then.</summary>
+    public float? LoudnessAt(float second)
+    {
+        if (State == ClipState.Failed) return null;
+        loudness ??= Task.Run(ReadLoudness);
+        return loudness.IsCompletedSuccessfully ? loudness.Result.ElementAtOrDefault((int)(second / LoudnessStep)) : null;
+    }
+
+    float[] ReadLoudness()
+    {
+        using var reader = Read();
+        var step = new float[(int)(SampleRate * LoudnessStep) * Channels];
+        List<float> found = [];
+        for (int count; (count = reader.ReadSamples(step, 0, step.Length)) > 0;)
+        {
+            float sum = 0;
+            foreach (float sample in step.AsSpan(0, count)) sum += sample * sample;
+            found.Add(MathF.Sqrt(sum / count));
+        }
+        float most = Math.Max(found.DefaultIfEmpty().Max(), float.Epsilon);
+        return [.. found.Select(level => level / most)];
+    }
 
     internal string Place { get; }
     internal int Channels { get; private set; }

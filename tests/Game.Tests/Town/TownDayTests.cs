@@ -154,6 +154,7 @@ public sealed class TownDayTests : IDisposable
         Enter(SpecificLocations.TAVERN, 11);
         string Light() => run.Find("Places/Tavern/Room/Picture").Need<Image>().Sprite!.Name;
         string morning = Light();
+        Assert.True(run.Find("Places/Tavern/Doors/Train/New").ActiveSelf);
         Hands.Click("Doors/Train");
         run.Play(.5);
         Hands.Click("Buttons/Train");
@@ -162,6 +163,7 @@ public sealed class TownDayTests : IDisposable
         LeaveAndGoOn();
         Assert.Equal(("1/7 1200", 4, 980), (Now, PlayerDataContainer.Instance!.GetStat(PlayerStats.CHARISMA).CurrentExp, PlayerDataContainer.Instance.Gold));
         Assert.NotEqual(morning, afternoon);
+        Assert.False(run.Find("Places/Tavern/Doors/Train/New").ActiveSelf);
         Assert.Equal(afternoon, Light());
     }
 

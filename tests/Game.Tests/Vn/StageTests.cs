@@ -42,6 +42,21 @@ public sealed class StageTests
         Assert.Equal(-1, stage["Vel"].Object.LocalScale.X);
     }
 
+    [Theory]
+    [InlineData("VA_Squire_Hup", .08f, "mouth-talk-2", "mouth-talk-3")]
+    [InlineData("VA_Squire_Hm", .38f, "mouth-neutral", "mouth-neutral")]   // between two of them
+    public void The_mouth_follows_the_voice(string sound, float second, params string[] mouths)
+    {
+        using var stage = new StoryStage(ShowRozera);
+        var voice = Resources.Find<AudioClip>("sounds/" + sound)!;
+        Assert.True(SpinWait.SpinUntil(() => voice.LoudnessAt(second) is not null, 5000));
+        stage["Rozera"].SetSpeaking(true, 1);
+        stage.Frames();
+        stage["Rozera"].SetSpeaking(true, voice.LoudnessAt(second));
+        stage.Seconds(.1);
+        Assert.Contains(stage["Rozera"].Picture.ShownNow("Mouth")!.Name, mouths);
+    }
+
     [Fact]
     public void A_wink_lasts_until_the_next_expression()
     {

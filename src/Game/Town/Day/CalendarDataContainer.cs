@@ -30,7 +30,7 @@ public sealed class CalendarDataContainer : DataContainerBase<CalendarDataContai
     public bool IsUnlocked(string variable, MedivalDateTime date) => calendarData.GetValueOrDefault(variable)?.unlockDate.IsSameDay(date) == true;
     public bool IsUnlocked(string variable) => variable == "" || Happened(variable);
 
-    /// <summary>It was seen in an earlier play-through and is kept.</summary>
+    /// <summary>It has happened in a later play-through.</summary>
     public bool FromNGPlus(string variable) => calendarData.GetValueOrDefault(variable) is { isNGPlus: true } && Is(variable);
 
     /// <param name="variables">Joined by "|".</param>

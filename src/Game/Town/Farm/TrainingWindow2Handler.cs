@@ -224,3 +224,18 @@ public sealed class TrainingButton : Component
         if (isChosen) toggle.SetSilently(true);
     }
 }
+
+/// <summary>Marks the way to a skill that the squire has never trained.</summary>
+public sealed class EventIndicatorScript : Component
+{
+    public PlayerStats trainType;
+    public SceneObject? marker;
+
+    protected override void OnActivated()
+    {
+        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (_, _) => Show());
+        Show();
+    }
+
+    void Show() => marker?.SetActive(PlayerDataContainer.Instance?.GetStat(trainType) is { Level: <= 1, CurrentExp: 0 });   // as he began
+}

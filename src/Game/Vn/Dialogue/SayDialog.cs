@@ -131,8 +131,9 @@ public class SayDialog : Component
 
     protected override void Tick()
     {
-        bool speaks = SoundService.Instance?.isVoicePlaying() == true || GetWriter().IsTyping;
-        if (speakingStageCharacter.Live() is { } speaker) speaker.SetSpeaking(speaks && speaker.IsShown);
+        if (speakingStageCharacter.Live() is not { } speaker) return;
+        var voice = SoundService.Instance?.VoiceSource is { IsPlaying: true } source ? source : null;
+        speaker.SetSpeaking(speaker.IsShown && (voice is not null || GetWriter().IsTyping), voice?.Clip?.LoudnessAt(voice.Time));
     }
 
     protected override void LateTick()

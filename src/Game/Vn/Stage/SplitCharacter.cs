@@ -201,5 +201,6 @@ public sealed class SplitCharacter : Character
     // ---- Speaking ----
 
     /// <summary>Moves the mouth: on while the words appear.</summary>
-    public void SetSpeaking(bool speaking) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.SetSpeaking(speaking);
+    /// <param name="loudness">Of the voice at this moment, where there is one.</param>
+    public void SetSpeaking(bool speaking, float? loudness = null) => (mouth ??= Get<SplitCharacterMouthMoveHandler>())?.SetSpeaking(speaking, loudness);
 }

@@ -8,6 +8,9 @@ public sealed class SplitCharacterMouthMoveHandler : Component
     /// <summary>How long a shape stays when there is no voice: about as long as a syllable's half.</summary>
     const float ShapeTime = .085f;
 
+    /// <summary>Of a voice: below the first the mouth is closed, below the other one hardly open.</summary>
+    const float Silence = .12f, Murmur = .45f;
+
     /// <summary>Sprites by shape: closed, small, open, round.</summary>
     public List<string> normalMouthNames = [], angryMouthNames = [];
 
@@ -15,6 +18,7 @@ public sealed class SplitCharacterMouthMoveHandler : Component
     int shape = -1;
     float shapeLeft;
     bool isSpeaking;
+    float? loudness;
 
     SplitCharacter Character => character ??= Object.Need<SplitCharacter>();
 
@@ -27,8 +31,9 @@ public sealed class SplitCharacterMouthMoveHandler : Component
         Character.Picture.ShowForNow(Mouth, index >= 0 && index < names.Count ? Character.Picture.Load(names[index]) : null);
     }
 
-    public void SetSpeaking(bool speaking)
+    public void SetSpeaking(bool speaking, float? loudness)
     {
+        this.loudness = loudness;
         if (isSpeaking == speaking) return;
         isSpeaking = speaking;
         shapeLeft = 0;
@@ -39,7 +44,19 @@ public sealed class SplitCharacterMouthMoveHandler : Component
     {
         if (!isSpeaking || (shapeLeft -= Time.Delta) > 0) return;
         shapeLeft = ShapeTime;
-        int next = Chance.Looks.Next(normalMouthNames.Count - 1);
-        UpdateMouth(next >= shape ? next + 1 : next);   // never the same twice
+        UpdateMouth(loudness switch
+        {
+            null => AnyOther(from: 0),
+            < Silence => 0,
+            < Murmur => 1,
+            _ => AnyOther(from: 2),
+        });
+    }
+
+    /// <summary>Never the same twice.</summary>
+    int AnyOther(int from)
+    {
+        int next = Chance.Looks.Next(from, normalMouthNames.Count - 1);
+        return next >= shape && shape >= from ? next + 1 : next;
     }
 }
