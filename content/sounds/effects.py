@@ -51,6 +51,13 @@ def door():
     return room(mix((0, knock(700) * 0.5), (0.1, creak / abs(creak).max() * 0.6), (0.95, thud()), (0.99, knock(420))), 0.5, 0.25)
 
 
+def brass_knock():
+    """A brass goose on an oak door: twice, and then once."""
+    goose = fade(tone(0.5, 640, partials={1: 1, 1.62: 0.6, 2.74: 0.35}), 0.001, 0.3) * 0.25
+    blow = mix((0, fade(tone(0.3, 170, 85), 0.002, 0.22)), (0, knock(520)), (0, goose))
+    return room(mix((0, blow), (0.32, blow * 0.85), (1.15, blow)), 0.5, 0.25)
+
+
 def page():
     rustle = band(noise(0.32), 1800, 6500) * curve(0.32, 0, 0.3, 1, 0.2) * (0.7 + 0.3 * tone(0.32, 23))
     return mix((0, rustle), (0.25, fade(band(noise(0.13, 2), 700, 3000), 0.004, 0.11) * 1.2))
@@ -259,6 +266,13 @@ def splash():
     return room(mix((0, sweep(noise(0.5), (300, 1500), (900, 5000), (500, 2500)) * curve(0.5, 0, 1, 0.5, 0.2, 0)), *drops), 0.5, 0.2)
 
 
+def waves():
+    """Three, of which the second means it."""
+    def wave(strength):
+        return sweep(noise(3.4, round(strength * 10)), (100, 500), (250, 1800), (500, 5200), (900, 6500), (700, 4000)) * curve(3.4, 0, 0.25, 1, 0.45, 0.15, 0) * strength
+    return mix((0, wave(0.7)), (2.3, wave(1)), (4.9, wave(0.6)))
+
+
 def kettle():
     steam = band(noise(1.1), 2500, 8000) * curve(1.1, 0, 0.6, 1, 0.6, 0) * 0.5
     return room(mix((0, steam), (0.15, tone(0.8, 1650, 1950, 1900) * curve(0.8, 0, 0.7, 1, 0) * 0.12)), 0.4, 0.15)
@@ -399,6 +413,8 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("VA_Squire_Phew", -14, phew),
     ("SplashSFX", -11, splash),
     ("KettleSFX", -14, kettle),
+    ("BrassKnockSFX", -6, brass_knock),
+    ("WavesSFX", -14, waves),
     ("OwlSFX", -12, owl),
     ("BirdsOneSFX", -16, lambda: flock(1)),
     ("BirdsManySFX", -13, lambda: flock(9)),
