@@ -17,7 +17,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, NamesOfSounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
 
     public void Run()
     {
@@ -29,6 +29,31 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
+
+    /// <summary>By the folder in which it lies: what an attribute of a screen names. A movement of a fighter has its sound in "text".</summary>
+    static readonly Dictionary<string, string> SoundAttributes = new()
+    {
+        ["sound"] = "sounds", ["eveningSound"] = "sounds", ["buttonHoverSound"] = "sounds", ["buttonClickSound"] = "sounds", ["buttonHover"] = "sounds", ["buttonClick"] = "sounds",
+        ["music"] = "music", ["placeAudio"] = "music",
+    };
+
+    /// <summary>The story's own are checked with its scripts.</summary>
+    static void NamesOfSounds(Checks all)
+    {
+        var known = new[] { "sounds", "music" }.ToDictionary(folder => folder, folder => all.Below(folder, ".ogg").Select(source => source.BareName).ToHashSet());
+        foreach (var source in new[] { "templates", "scenes", "machines" }.SelectMany(folder => all.Below(folder, ".xml")))
+            all.Try(source, () =>
+            {
+                foreach (var attribute in XElement.Parse(source.Text, LoadOptions.SetLineInfo).DescendantsAndSelf().SelectMany(element => element.Attributes()))
+                {
+                    string name = attribute.Name.LocalName;
+                    bool isCue = name == "text" && ((string?)attribute.Parent!.Attribute("call"))?.EndsWith(".PlaySFX", StringComparison.Ordinal) == true;   // an attribute has a parent
+                    if ((isCue ? "sounds" : SoundAttributes.GetValueOrDefault(name)) is not { } folder || attribute.Value == "" || attribute.Value.Contains('{')) continue;
+                    if (!known[folder].Contains(attribute.Value))
+                        all.Report.Error(source.Name, ((IXmlLineInfo)attribute).LineNumber, $"{folder} has no '{attribute.Value}'{Spelling.Closest(attribute.Value, known[folder])}");
+                }
+            });
+    }
 
     static void Fonts(Checks all)
     {

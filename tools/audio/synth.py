@@ -127,14 +127,17 @@ def loudness(signal):
     return -0.691 + 10 * np.log10(power[power > power.mean() / 10].mean())
 
 
-def write(target, signal, quality):
-    """Encodes and says what came out."""
+def write(target, signal, quality, rate=RATE):
+    """Encodes and says what came out. A lower rate keeps less of the treble, and half the bytes."""
+    if rate != RATE:
+        count = round(len(signal) * rate / RATE)
+        signal = np.fft.irfft(np.fft.rfft(signal)[:count // 2 + 1], count) * count / len(signal)
     samples = np.round(np.clip(signal, -1, 1) * 32767).astype("<i2")
     channels = 1 if signal.ndim == 1 else signal.shape[1]
-    subprocess.run(["oggenc", "-Q", "-r", f"-R{RATE}", f"-C{channels}", f"-q{quality}", "--serial", "1", "-o", target, "-"],
+    subprocess.run(["oggenc", "-Q", "-r", f"-R{rate}", f"-C{channels}", f"-q{quality}", "--serial", "1", "-o", target, "-"],
                    input=samples.tobytes(), check=True)
     peak = 20 * np.log10(abs(signal).max())
-    print(f"{target.stem}: {len(signal) / RATE:.2f} s, peak {peak:.1f} dB, {target.stat().st_size // 1000} kB", flush=True)
+    print(f"{target.stem}: {len(signal) / rate:.2f} s, peak {peak:.1f} dB, {target.stat().st_size // 1000} kB", flush=True)
 
 
 def _read(wave):

@@ -5,11 +5,9 @@ import numpy as np
 
 import synth
 
-# Scenes with voices: the name before "_" in the ids of their lines, and the script. Who is met for the first time is heard.
-SCENES = {
-    "LastHour": "Nurse/last_hour", "SmallTalk": "Warrior/small_talk", "FirstMeeting": "Princess/first_meeting", "FirstCount": "Handmaiden/first_count",
-    "ThreeStalls": "Town/three_stalls",
-}
+# Heard are first meetings, the steps of each heroine's story, the fair, and all that ends a year. A step sets a variable "arc_...".
+MEETINGS = {"Nurse/last_hour", "Warrior/small_talk", "Princess/first_meeting", "Handmaiden/first_count", "Farmer/rozera_jobs", "Town/three_stalls"}
+ENDINGS, FOLDERS = {"ending", "epilogue"}, {"Fair", "Special"}
 MERCHANT = "SerenaShop"     # greets and thanks in her stalls
 
 # Pitch (Hz), size of the throat (below 1 is a smaller person), seconds a syllable, liveliness of the melody.
@@ -22,6 +20,13 @@ PEOPLE = {
     "Ruzaru": (214, 0.89, 0.146, 0.6),
     "Dizi": (104, 1.14, 0.168, 0.7),
     "Serena": (196, 0.95, 0.136, 1.1),
+    "King": (112, 1.10, 0.172, 0.9),
+    "Aunt": (188, 0.96, 0.128, 0.9),
+    "Hob": (156, 0.98, 0.146, 1.2),
+    "Miller": (98, 1.16, 0.176, 0.5),
+    "Osric": (132, 1.04, 0.150, 1.0),
+    "Herald": (166, 0.97, 0.160, 1.3),
+    "Pamu": (262, 0.82, 0.124, 1.3),
 }
 
 # The first three resonances of the mouth.
@@ -30,6 +35,14 @@ PARTIALS = [1 / number ** 1.5 for number in range(1, 19)]
 
 # What comes before a vowel: the mouth closes for a moment, or lets some air through.
 STOPPING, HISSING, CLOSED = "pbtdkgcqm", "sfzxhv", 0.028
+
+
+def scenes(story):
+    """The name before "_" in the ids of their lines, and the script."""
+    for script in sorted(story.glob("*/*.tsv")):
+        folder, name, text = script.parent.name, script.stem, script.read_text(encoding="utf-8")
+        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or re.search(r"^setVariable\tarc_", text, re.M):
+            yield next(lines(script))[0].rpartition("_")[0], script
 
 
 def lines(script):

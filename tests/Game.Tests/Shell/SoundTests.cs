@@ -102,16 +102,40 @@ public sealed class SoundTests : IDisposable
         Assert.False(Sound.HasAudioSource("MapWalkSFX", true));
     }
 
+    [Fact]
+    public void Surroundings_belong_to_their_music_and_return_with_it()
+    {
+        Dictionary<string, float> Heard() => Sound.GetAllAudioComponents().Where(source => source != Sound.BGMSource).ToDictionary(source => source.Clip!.Name, source => source.Volume);
+        Sound.PlayBGM("AmbienceForestNight");
+        Sound.PlaySurroundings("TavernEvening");
+        run.Play(.25);
+        Assert.InRange(Heard()["TavernEvening"], .4f, .49f);
+        run.Play(.5);
+        Sound.PlaySurroundings("FarmEvening");   // through the door
+        run.Play(.1);
+        Assert.Equal(2, Heard().Count);
+        run.Play(1);
+        Assert.Equal(new() { ["FarmEvening"] = Sound.SFXVolume }, Heard());
+
+        Sound.StopBGM(fade: true);
+        run.Play(1);
+        Assert.Empty(Heard());
+        Sound.PlayBGM("AmbienceForestNight");
+        run.Play(1);
+        Assert.Equal(new() { ["FarmEvening"] = Sound.SFXVolume }, Heard());
+    }
+
     [Theory]
     [InlineData("INTRO_ROZERA_001", .25f)]
     [InlineData("intro_rozera", .25f)]
     [InlineData("INTRO_BAKER_001", .75f)]
     [InlineData("greeting", .75f)]
-    public void A_voice_has_the_volume_of_who_speaks(string clip, float expected)
+    [InlineData("RozeraFence_1", .25f, "Rozera")]
+    public void A_voice_has_the_volume_of_who_speaks(string clip, float expected, string speaker = "")
     {
         Sound.OnRozeraVolumeChanged(.25f);
         Sound.OnOthersVolumeChanged(.75f);
-        Sound.PlayVoice(Voice(clip));
+        Sound.PlayVoice(Voice(clip), speaker: speaker);
         Assert.Equal(expected, Sound.VoiceSource!.Volume);
     }
 

@@ -72,7 +72,7 @@ public sealed partial class SoundService
     public void OnVoiceVolumeChanged(float value)
     {
         m_VoiceVolume = value;
-        if (m_VoiceSource is { Clip: { } clip }) m_VoiceSource.Volume = VolumeOf(clip);
+        if (m_VoiceSource is not null) m_VoiceSource.Volume = VoiceVolumeOf(storySpeaker);
     }
 
     public void OnRozeraVolumeChanged(float value) => SetVoice(VACharas.Rozera, value);
@@ -94,7 +94,4 @@ public sealed partial class SoundService
 
     /// <summary>Of whatever somebody says; who has no name here is one of the others.</summary>
     public float VoiceVolumeOf(string speaker) => VoiceVolume * (voVolumes.GetValueOrDefault(speaker) ?? voVolumes[nameof(VACharas.Others)]).Value;
-
-    /// <summary>A clip names its speaker: "INTRO_ROZERA_014".</summary>
-    float VolumeOf(AudioClip voice) => VoiceVolumeOf(voice.Name.Split('_').ElementAtOrDefault(1) ?? "");
 }

@@ -15,6 +15,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
     readonly List<AudioSource> m_SfxSources = [];
     AudioSource? m_BGMSource, m_VoiceSource, m_BacklogVoiceSource;
     Routine? voiceFlowChecker;
+    string storySpeaker = "";
     bool isAllPaused, willStopSoundOnUnload = true;
 
     public AudioSource? BGMSource => m_BGMSource;
@@ -108,6 +109,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
     /// <summary>Effects that have ended go.</summary>
     protected override void Tick()
     {
+        FadeSurroundings();
         for (int i = m_SfxSources.Count - 1; i >= 0; i--)
             if (m_SfxSources[i] is { Loop: false, IsPlaying: false } source) Drop(source);
     }
@@ -118,7 +120,8 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
 
     /// <param name="callback">Runs when the voice has ended or was stopped, but not when the next one cuts it off.</param>
     /// <param name="fromBacklog">Played once more from the list of past lines, beside the voice of the story.</param>
-    public void PlayVoice(AudioClip? clip, KRVAction? callback = null, bool fromBacklog = false)
+    /// <param name="speaker">Whose volume counts. A clip may name him itself: "INTRO_ROZERA_014".</param>
+    public void PlayVoice(AudioClip? clip, KRVAction? callback = null, bool fromBacklog = false, string speaker = "")
     {
         if (clip is null)
         {
@@ -126,7 +129,9 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
             return;
         }
         var source = fromBacklog ? m_BacklogVoiceSource ??= Add<AudioSource>() : m_VoiceSource ??= Add<AudioSource>();
-        ConfigureAudioSource(source, volume: VolumeOf(clip));
+        if (speaker == "") speaker = clip.Name.Split('_').ElementAtOrDefault(1) ?? "";
+        if (!fromBacklog) storySpeaker = speaker;
+        ConfigureAudioSource(source, volume: VoiceVolumeOf(speaker));
         if (source.Clip?.Name != clip.Name) source.Clip = clip;
         source.Play();
         voiceFlowChecker?.Stop();
@@ -166,7 +171,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
     public void PauseAllSounds()
     {
         m_BGMSource?.Pause();
-        foreach (var source in m_SfxSources) source.Pause();
+        foreach (var source in m_SfxSources.Concat(surroundings)) source.Pause();
         isAllPaused = true;
     }
 
@@ -175,7 +180,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
         if (!isAllPaused) return;
         isAllPaused = false;
         m_BGMSource?.Play();
-        foreach (var source in m_SfxSources) source.Play();
+        foreach (var source in m_SfxSources.Concat(surroundings)) source.Play();
     }
 
     public void CleanUpAudioSources()
@@ -183,6 +188,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
         ForgetMusic();
         foreach (var source in GetAllAudioComponents()) source.Remove();
         m_SfxSources.Clear();
+        surroundings.Clear();
         m_VoiceSource = m_BacklogVoiceSource = null;
     }
 

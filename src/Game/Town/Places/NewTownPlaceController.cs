@@ -23,6 +23,9 @@ public sealed class NewTownPlaceController : Component
     /// <summary>Text beside the map.</summary>
     public string description = "";
     public string placeAudio = "";
+
+    /// <summary>What the place sounds like in the evening, under the music that all places share then.</summary>
+    public string eveningSound = "";
     public IntroLocationHandler? introEventHandler;
     public List<VariableEventsHandler> variableEvents = [];
     public List<VarialbeSplitObj> variableObjs = [];
@@ -73,7 +76,14 @@ public sealed class NewTownPlaceController : Component
         MarketButton?.Object.SetActive(timeOfDay != DayStatuses.EVENING && Is("serena-1"));
     }
 
-    public void PlayMusic() => SoundService.Instance?.PlayBGM(timeOfDay == DayStatuses.EVENING ? Night : placeAudio);
+    public void PlayMusic() => PlayMusic(timeOfDay, placeAudio, eveningSound);
+
+    internal static void PlayMusic(DayStatuses time, string byDay, string inTheEvening)
+    {
+        bool isEvening = time == DayStatuses.EVENING;
+        SoundService.Instance?.PlayBGM(isEvening ? Night : byDay);
+        SoundService.Instance?.PlaySurroundings(isEvening ? inTheEvening : "");
+    }
 
     public void InitInpManager()
     {

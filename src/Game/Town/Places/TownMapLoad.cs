@@ -29,7 +29,7 @@ public sealed partial class NewTownPlacesController
     public void PlayMusic()
     {
         if (OpenPlace is { } place) place.PlayMusic();
-        else SoundService.Instance?.PlayBGM(TimeOfDay == DayStatuses.EVENING ? NewTownPlaceController.Night : "BGMWorldMap");
+        else NewTownPlaceController.PlayMusic(TimeOfDay, "BGMWorldMap", "");
     }
 
     void PlacePeople()
