@@ -22,6 +22,8 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
         foreach (var small in new GalleryTable(content).Thumbnails()) Add(AssetBundleConstants.THUMBS, small);
         foreach (var list in new SceneLists(content, report).Write()) Add(Resources.BundleName, Enciphered(list, $"generated/{DataTables.MainFolder}/{list.Name}"));
         Add(Resources.BundleName, Source.OfText("AssetBundleVariantsData.txt", string.Concat(withVariants.Order().Select(name => name + "|1\n"))));
+        Add(Resources.BundleName, Source.OfText(GameBundle.VoicedScenes + ".txt", string.Concat(content.Where(source => source.Name.StartsWith("voices/", StringComparison.Ordinal) && IsSound(source))
+            .Select(voice => $"{AssetBundleConstants.GetVABundleName(voice.BareName)}|{voice.Folder["voices/".Length..]}\n".ToLowerInvariant()).Order().DistinctBy(row => row.Split('|')[0]))));
         foreach (string inner in bundles.Keys)
             for (int end = inner.LastIndexOf('/'); end > 0; end = inner.LastIndexOf('/', end - 1))
                 if (bundles.Remove(inner[..end], out var assets))
@@ -140,9 +142,9 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
     }
 
     /// <summary>Without the time, so that the same content is the same file.</summary>
-    static ZipArchiveEntry NewEntry(ZipArchive zip, string name)
+    static ZipArchiveEntry NewEntry(ZipArchive zip, string name, CompressionLevel packed = CompressionLevel.NoCompression)
     {
-        var entry = zip.CreateEntry(name, CompressionLevel.NoCompression);
+        var entry = zip.CreateEntry(name, packed);
         entry.LastWriteTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
         return entry;
     }
@@ -164,7 +166,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
                     string bundle = path + ".bundle";
                     Write(bundle, assets, () => output.Distrust(ServerPackages.Folder + package.ZipName));
                     using (var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create))
-                    using (var entry = NewEntry(zip, package.bundleName).Open())
+                    using (var entry = NewEntry(zip, package.bundleName, CompressionLevel.SmallestSize).Open())   // the heads of all short sounds are alike
                     using (var file = File.OpenRead(bundle)) file.CopyTo(entry);
                     File.Delete(bundle);
                 });

@@ -53,13 +53,20 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void Without_voices_the_story_begins_with_its_music()
+    public void Without_voices_the_story_begins_with_its_music_and_the_options_can_fetch_them()
     {
         Begin();
         Answer("No");
         run.Host.Until(() => hasBegun);
         Assert.Null(Voice);
         Assert.NotNull(AssetService.Instance!.LoadAndGetBundle("bgm/bgmpeartree"));
+
+        hasBegun = false;
+        Begin();
+        Assert.True(hasBegun);   // nobody asks twice
+        VoiceLines.AreWanted = true;
+        SettingEffects.Apply(GameConstants.STORY_VOICES);   // as the options do
+        run.Host.Until(() => Voice is not null);
     }
 
     [Fact]
@@ -68,10 +75,10 @@ public sealed class DownloadTests : IDisposable
         Begin();
         Answer("Yes");
         run.Host.Until(() => hasBegun);
-        string file = Path.Combine(DownloadService.DLCPath, "va/lasthour");
+        string file = Path.Combine(DownloadService.DLCPath, "va/nurse");
         long size = new FileInfo(file).Length;
         File.WriteAllText(file, "last year's");
-        Preferences.Current.SetText("GameDLC/va/lasthour", "last year's");
+        Preferences.Current.SetText("GameDLC/va/nurse", "last year's");
         var updates = new SceneObject("StartUp").Add<ContentUpdates>();
         var start = updates.StartRoutine(updates.Run());
         run.Host.Until(() => start.IsDone);
@@ -96,8 +103,8 @@ public sealed class DownloadTests : IDisposable
         Begin();
         Answer("Yes");
         run.Host.Until(() => hasBegun);
-        GameLoop.Current.Assets.Close("va/lasthour");
-        File.WriteAllText(Path.Combine(DownloadService.DLCPath, "va/lasthour"), "noise");
+        GameLoop.Current.Assets.Close("va/nurse");
+        File.WriteAllText(Path.Combine(DownloadService.DLCPath, "va/nurse"), "noise");
         AssetService.Instance!.UnloadAllBundles(true);
         Assert.Null(Voice);
         hasBegun = false;
@@ -129,7 +136,7 @@ public sealed class DownloadTests : IDisposable
         Assert.False(hasBegun);
         Answer("No");
         Assert.True(hasBegun);
-        Assert.Empty(Directory.EnumerateFiles(run.Host.PersistentFolder, "lasthour", SearchOption.AllDirectories));
+        Assert.Empty(Directory.EnumerateFiles(run.Host.PersistentFolder, "nurse", SearchOption.AllDirectories));
     }
 
     [Theory]

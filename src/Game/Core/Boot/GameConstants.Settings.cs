@@ -14,6 +14,7 @@ public static partial class GameConstants
         BGM_VOLUME = "BGMVolume",
         SFX_VOLUME = "SFXVolume",
         VOICE_VOLUME = "VoiceVolume",
+        STORY_VOICES = "StoryVoices",
         SCREEN_RESOLUTION = "ScreenResolution",
         T_QUALITY_LEVEL = "TextureQualityLevel",
         DISPLAY_MODE = "DisplayMode",

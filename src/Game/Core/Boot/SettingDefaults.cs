@@ -11,6 +11,7 @@ static class SettingDefaults
         (GameConstants.BGM_VOLUME, 1f),
         (GameConstants.SFX_VOLUME, .5f),
         (GameConstants.VOICE_VOLUME, 1f),
+        (GameConstants.STORY_VOICES, 1),
         (GameConstants.VA_ROZERA_VOLUME, 1f),
         (GameConstants.VA_BEATRICE_VOLUME, 1f),
         (GameConstants.VA_GISELLE_VOLUME, 1f),

@@ -10,7 +10,10 @@ public sealed record GameBundle(int bundleID, string bundleName, string ZipName,
 {
     public const string List = "BundlesList";
 
-    /// <summary>As everybody asks for it: "va/lasthour".</summary>
+    /// <summary>Which scenes have voices, and in which bundle: "rozerafence|farmer". The build writes it.</summary>
+    public const string VoicedScenes = "VoicedScenes";
+
+    /// <summary>As everybody asks for it: "va/nurse".</summary>
     public string FullBundlePath => ExtractPath == "" ? bundleName : $"{ExtractPath}/{bundleName}";
 
     public bool IsVoice => ExtractPath == "va";

@@ -7,8 +7,9 @@ public static class GameBundlesHandler
 {
     static Dictionary<string, GameBundle>? gameBundles;
     static Dictionary<string, ServerBundle> serverBundles = [];
+    static Dictionary<string, string>? voicedScenes;
 
-    static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles) = (null, []));
+    static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles, voicedScenes) = (null, [], null));
 
     static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
         (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
@@ -27,6 +28,16 @@ public static class GameBundlesHandler
     public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle =>
         IsInstalled(bundle) && OnServer(bundle) is { } now && Preferences.Current.GetText(bundle.PrefsKey) != now.FileChecksum)];
 
+    /// <summary>The bundle with the voice of a line, if it has one. Many scenes share one; a scene may also have its own.</summary>
+    /// <param name="line">Its id.</param>
+    public static string VoicesOf(string line)
+    {
+        voicedScenes ??= (Resources.Load<TextAsset>(GameBundle.VoicedScenes)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(row => row.Split('|')).ToDictionary(row => row[0], row => row[1]);
+        string scene = AssetBundleConstants.GetVABundleName(line).ToLowerInvariant();
+        return "va/" + voicedScenes.GetValueOrDefault(scene, scene);
+    }
+
     /// <summary>What a story lacks, as far as the server can help.</summary>
     public static List<GameBundle> MissingFor(string script) =>
         [.. GetDownloadManifest(script).Select(path => GameBundles.GetValueOrDefault(path)).OfType<GameBundle>()
@@ -42,7 +53,7 @@ public static class GameBundlesHandler
     /// <summary>The bundles of its voices, its music, its people, and of pictures that have one of their own.</summary>
     public static IEnumerable<string> GetDownloadManifest(string script) => script.Split('\n').Select(row => row.TrimEnd('\r').Split('\t') switch
     {
-        ["say", _, _, _, _, { Length: > 0 } line, ..] => "va/" + AssetBundleConstants.GetVABundleName(line).ToLowerInvariant(),
+        ["say", _, _, _, _, { Length: > 0 } line, ..] => VoicesOf(line),
         ["bgchange", { Length: > 0 } picture, ..] => AssetBundleConstants.GetPictureBundleName(picture),
         ["portrait", { Length: > 0 } who, ..] => "characters/" + who.Trim().ToLowerInvariant(),
         [var command, { Length: > 0 } music, ..] when command.Trim() == "playBGM" => "bgm/" + music.Trim().ToLowerInvariant(),

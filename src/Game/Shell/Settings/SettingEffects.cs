@@ -13,6 +13,7 @@ public static class SettingEffects
         [GameConstants.SCREEN_RESOLUTION] = DisplaySettings.Apply,
         [GameConstants.DEBUG_INFO] = () => PopupService.Instance?.ShowDebugInfo(IsOn(GameConstants.DEBUG_INFO)),
         [GameConstants.SFX_VOLUME] = () => SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false),   // to hear it
+        [GameConstants.STORY_VOICES] = Vn.SceneDownloaderHelper.FetchVoices,
     };
 
     static SettingEffects() => RunState.OnReset(() => OnSettingsSaved.Clear());

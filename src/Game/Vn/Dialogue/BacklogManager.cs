@@ -5,7 +5,7 @@ using Plotwick;
 namespace Fallowmere.Vn;
 
 /// <summary>A line that has been said: the name as it was shown, the text with its tags, and the id of its voice.</summary>
-public sealed record BacklogData(string NameText, string StoryText, string StoryAudio);
+public sealed record BacklogData(string NameText, string StoryText, string StoryAudio, string Speaker = "");
 
 /// <summary>What has been said in the scene so far, also what was skipped.</summary>
 public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
@@ -57,10 +57,11 @@ public sealed class BacklogPartScript : Component
     public SceneObject? wave;
 
     AudioClip? voice;
+    string speaker = "";
 
     public void Show(BacklogData line)
     {
-        voice = line.NameText == "" ? null : VoiceLines.Find(line.StoryAudio);
+        (voice, speaker) = (line.NameText == "" ? null : VoiceLines.Find(line.StoryAudio), line.Speaker);
         if (nameText is not null) nameText.Text = line.NameText;
         if (backlogText is not null) backlogText.Text = TextTagParser.ToMarkup(line.StoryText);
         playSoundButton?.Object.SetActive(voice is not null);
@@ -78,6 +79,6 @@ public sealed class BacklogPartScript : Component
     public void PlayAudio()
     {
         SoundService.Instance?.StopVoice();
-        SoundService.Instance?.PlayVoice(voice, fromBacklog: true);
+        SoundService.Instance?.PlayVoice(voice, fromBacklog: true, speaker: speaker);
     }
 }

@@ -35,14 +35,14 @@ public sealed class Say : Command
         Follow(VNManager.Instance);
         bool isSkipping = vnManager is { IsSkipping: true };
         Show(box, isSkipping ? float.PositiveInfinity : null, waitForClick || isSkipping);
-        AddBacklogData(box.charaSubbedName, Text, voiceOverFileName);
+        AddBacklogData(box.charaSubbedName, Text, voiceOverFileName, character?.Name);
         if (isSkipping) autoMode = StartRoutine(Pass());
         else if (vnManager is { IsAutoMode: true }) ToggleAuto(true);
     }
 
     public override void DoOnInstaSkip()
     {
-        AddBacklogData(SayDialog.NameOf(character, nicknameText), Text, voiceOverFileName);
+        AddBacklogData(SayDialog.NameOf(character, nicknameText), Text, voiceOverFileName, character?.Name);
         Continue();
     }
 
@@ -139,10 +139,10 @@ public sealed class Say : Command
     public static string BuildCommand(string character, string nickname, string line, string voice) =>
         string.Join('\t', "say", character, nickname, line, "", voice);
 
-    public static void AddBacklogData(string name, string line, string voice)
+    public static void AddBacklogData(string name, string line, string voice, string? speaker = null)
     {
         if (line == "") return;
-        if (BacklogManager.Instance is { } backlog) backlog.AddData(new(name, line, voice));
+        if (BacklogManager.Instance is { } backlog) backlog.AddData(new(name, line, voice, speaker ?? ""));
         else RuntimeConsole.Warning("No Backlog manager exists- Floating~");
     }
 

@@ -109,7 +109,7 @@ public class SayDialog : Component
         if (isEmpty) GetWriter().Clear();
         isEmpty = false;
         SoundService.Instance?.StopVoice();
-        if (VoiceLines.Find(voiceFileName) is { } voice) SoundService.Instance?.PlayVoice(voice);
+        if (VoiceLines.Find(voiceFileName) is { } voice) SoundService.Instance?.PlayVoice(voice, speaker: speakingCharacter?.Name ?? "");
         GetWriter().Write(text, clearPrevious, waitForInput, speed, done);
     }
 

@@ -24,8 +24,16 @@ public static class SceneDownloaderHelper
         Action begin = instead ?? (() => VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: true));
         string script = AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene) ?? "";
         var missing = GameBundlesHandler.MissingFor(script);
+        if (!VoiceLines.AreWanted) missing.RemoveAll(bundle => bundle.IsVoice);
         if (missing.Count == 0 || DownloadService.Instance is not { } downloads) begin();
         else downloads.StartRoutine(Prepare(downloads, missing, begin));
+    }
+
+    /// <summary>All that are missing, if the player wants any.</summary>
+    public static void FetchVoices()
+    {
+        if (VoiceLines.AreWanted && GameBundlesHandler.MissingVoices() is { Count: > 0 } voices && DownloadService.Instance is { } downloads)
+            downloads.StartRoutine(InitDownload(downloads, voices));
     }
 
     static IEnumerator<Wait> Prepare(DownloadService downloads, List<GameBundle> missing, Action begin)
@@ -50,7 +58,7 @@ public static class SceneDownloaderHelper
         missing.RemoveAll(bundle => bundle.IsVoice);
         var voices = GameBundlesHandler.MissingVoices();
         string size = DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size));   // it has what is missing
-        yield return Wait.For(Ask("downloadVoicesText", $"{size} MB", yes: () => missing.AddRange(voices)));
+        yield return Wait.For(Ask("downloadVoicesText", LocalizationService.GetLocalizedText("downloadVoicesNoteText", size), yes: () => missing.AddRange(voices), no: () => VoiceLines.AreWanted = false));
     }
 
     static IEnumerator<Wait> InitDownload(DownloadService downloads, List<GameBundle> missing)
@@ -69,14 +77,18 @@ public static class SceneDownloaderHelper
     }
 
     /// <summary>Goes on while the question fades, so that nothing else can be clicked in between.</summary>
-    static IEnumerator<Wait> Ask(string question, string detail, Action yes)
+    static IEnumerator<Wait> Ask(string question, string detail, Action yes, Action? no = null)
     {
         bool isAnswered = PopupService.Instance is null;
         PopupService.Instance?.ShowConfirmationPopup(() =>
         {
             yes();
             isAnswered = true;
-        }, () => isAnswered = true, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
+        }, () =>
+        {
+            no?.Invoke();
+            isAnswered = true;
+        }, LocalizationService.GetLocalizedText(question), detail, closeOnBGTap: false);
         yield return Wait.Until(() => isAnswered);
     }
 }

@@ -160,7 +160,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
 
     public void ClearDynamicScene() => DynamicSceneRaw = "";
 
-    /// <summary>The bundle with the voices of the scene.</summary>
+    /// <summary>The bundle with the voices of this scene alone.</summary>
     public string GetSceneBundle() => "va/" + (sceneToLoad == "" ? "tutorial1-1" : sceneToLoad.ToLowerInvariant().Replace("_", ""));
 
     /// <summary>A replay begins. Call it before anything is changed for the replay.</summary>
