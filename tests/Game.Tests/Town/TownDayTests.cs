@@ -128,6 +128,19 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(1, heard[^1].Volume);
     }
 
+    [Fact]
+    public void A_story_without_music_of_its_own_has_that_of_its_place()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        VNDataManager.Instance!.LoadVNScene("Town/candle", loadScene: true);
+        run.Play(2);
+        Assert.Equal("vnScene", run.Loop.Scenes.Active.Name);
+        Assert.Equal(("BGMTavern", 1f), (SoundService.Instance!.BGMSource!.Clip!.Name, SoundService.Instance.BGMSource.Volume));
+        run.Open("gameSceneV2");
+        run.Play(1);
+        Assert.InRange(SoundService.Instance.BGMSource.Time, 4, 6);   // and it goes on in town
+    }
+
     /// <summary>The player leaves now, and goes on some other day.</summary>
     void LeaveAndGoOn()
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using KRVBase;
 using Plotwick;
@@ -120,6 +121,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     {
         (characterSceneToLoad, sceneToLoad, FromDebug) = (character, scene, isDebug);
         RuntimeConsole.Log($"Loading scene with {SceneToLoad}: {character}: {scene}");
+        KeepMusic();
         if (loadScene) SceneService.Needed.LoadScene(VNScene, fadeOut: false);
     }
 
@@ -150,6 +152,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         // Makes a waiting time change while the screen is black.
         string closing = ChangeBGCommand.BuildChangeBGCommand("endscenetimechange", "", "1", "0.5", "Fade");
         DynamicSceneRaw = string.Join('\n', ["Generated Scene", Block.BuildCommand(block), .. commandsToAdd, closing, "endScene", "endBlock"]);
+        KeepMusic();
     }
 
     /// <summary>To see whether scenes can be made at all.</summary>
@@ -157,6 +160,9 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         ChangeToCurrentLocationBGCommand.BuildChangeToCurrentLocationBGCommand("", "0", "1.5", "Black"),
         ShowSplitCharacterCommand.BuildCommand("Ruzaru", "concerned", "Show", "Middle"),
         Plotwick.Say.BuildCommand("Ruzaru", "Nano", "HARRO!", ""));
+
+    /// <summary>A story that asks for none has that of its place.</summary>
+    static void KeepMusic() => SoundService.Instance?.DontStopSoundOnUnload();
 
     public void ClearDynamicScene() => DynamicSceneRaw = "";
 
