@@ -24,6 +24,16 @@ sealed class Pixels
     public Pixels(SKImage image) => this.image = image;
     public Pixels(Func<SKImage> decode) => this.decode = decode;
 
+    /// <summary>The same picture in fewer pixels. They are made where it is decoded.</summary>
+    public Pixels Shrunk(int width) => decode is null ? this : new(() =>
+    {
+        using var whole = decode();
+        using var small = new SKBitmap(new SKImageInfo(width, whole.Height * width / whole.Width, SKColorType.Rgba8888, SKAlphaType.Premul));
+        whole.ScalePixels(small.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        small.SetImmutable();
+        return SKImage.FromBitmap(small);
+    });
+
     public SKImage Image
     {
         get

@@ -65,6 +65,10 @@ public sealed class Sprite
         Offset = Offset * scale, DrawnSize = DrawnSize * scale, Border = Border * scale, Pivot = Pivot,
     };
 
+    /// <summary>For a small view of a large picture, which then takes little memory.</summary>
+    /// <param name="width">In pixels.</param>
+    public Sprite Thumbnail(int width) => new(Name, pixels.Shrunk(width), Size) { Offset = Offset, DrawnSize = DrawnSize, Pivot = Pivot };
+
     /// <summary>No decoding is under way.</summary>
     public bool IsReady => pixels.IsReady;
 

@@ -6,6 +6,8 @@ namespace Fallowmere.Town;
 /// <summary>Beside the map: what the node under the pointer looks like at this hour, and how far it is.</summary>
 public sealed class MapPlaceCard : Component
 {
+    const int ViewPixels = 600;   // in a large window
+
     public Image? picture;
     public LocalizeText? title, description;
     public Label? way, later;
@@ -20,6 +22,7 @@ public sealed class MapPlaceCard : Component
     public List<SceneObject> people = [];
 
     MapNodeController? shown;
+    Sprite? view;
 
     protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, Refresh);
 
@@ -29,11 +32,24 @@ public sealed class MapPlaceCard : Component
         Refresh();
     }
 
+    void ShowView(Sprite? of)
+    {
+        if (view?.Name == of?.Name) return;
+        view = of?.Thumbnail(ViewPixels);
+        view?.Prepare();
+    }
+
+    /// <summary>The former view stays until the next one is there.</summary>
+    protected override void LateTick()
+    {
+        if (picture is not null && view is { IsReady: true }) picture.Sprite = view;
+    }
+
     void Refresh()
     {
         if (shown.Live() is not { } node || TownController.Instance is not { mapPathsHandler: { } ways } town) return;
         var place = NewTownPlacesController.Instance?.Find(node.location.StartingPlace());
-        if (picture is not null) picture.Sprite = place?.PictureAt(town.CurrentDateTime.DayStatus);
+        ShowView(place?.PictureAt(town.CurrentDateTime.DayStatus));
         if (title is not null) title.Key = node.location.Description();
         if (description is not null) description.Key = place?.description ?? "";
         var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];

@@ -69,6 +69,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     public void ReturnToMap()
     {
         TownBGManager.Instance?.LandAt(TimeOfDay)?.Prepare();
+        TownMapUIController.Instance?.card?.Object.DecodeAhead();
         InTheDark(LoadTownMap);
     }
 

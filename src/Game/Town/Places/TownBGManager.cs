@@ -12,6 +12,12 @@ public sealed class TownBGManager : KRVSingletonBase<TownBGManager>
     /// <summary>Seen beside the land in very wide windows: the same again, as in a mirror.</summary>
     public List<Image> beyond = [];
 
+    /// <summary>It is not needed where the squire comes back into a building.</summary>
+    protected override void DecodeAhead()
+    {
+        if (PlayerDataContainer.Instance is { LastPlayerSpecificLocation: SpecificLocations.NONE }) LandAt(TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING)?.Prepare();
+    }
+
     public void UpdateTownBG() => AssignSprite(TownController.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING);
 
     /// <summary>The land is a large picture.</summary>
