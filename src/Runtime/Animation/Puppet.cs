@@ -38,7 +38,7 @@ public sealed class Puppet : WorldDrawable
     (string Sprite, float Alpha)[] slots = [];
 
     // What is drawn follows the pose bone by bone, so that a blinking eye or a waving braid costs no more than its own place.
-    double slowTime;
+    double idleTime;
     Matrix3x2[] drawnPlaces = [];
     (string Sprite, float Alpha)[] drawnSlots = [];
     bool[] movedBones = [];
@@ -188,9 +188,9 @@ public sealed class Puppet : WorldDrawable
     /// <summary>Takes over what has moved so far that it can be seen.</summary>
     void ShowPose()
     {
-        const float SlowMove = .7f, FastMove = 3, Far = 150;   // units, and how far from its bone a picture may reach
-        float least = Time.Slow == slowTime ? FastMove : SlowMove;
-        slowTime = Time.Slow;
+        const float SlowMove = 1, FastMove = 3, Far = 150;   // units, and how far from its bone a picture may reach
+        float least = Time.Idle == idleTime ? FastMove : SlowMove;
+        idleTime = Time.Idle;
         bool hasMoved = !slots.AsSpan().SequenceEqual(drawnSlots);
         for (int i = 0; i < places.Length; i++)
         {

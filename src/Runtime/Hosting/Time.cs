@@ -11,10 +11,13 @@ public static class Time
     /// </summary>
     public static double Slow => Math.Floor(Now * SlowSteps) / SlowSteps;
 
+    /// <summary>In steps twice as long, for what is large and hardly moves: barley in the wind, people who stand.</summary>
+    public static double Idle => Math.Floor(Now * IdleSteps) / IdleSteps;
+
     /// <summary>A frame in which <see cref="Slow"/> has moved on.</summary>
     public static bool IsSlowFrame { get; private set; }
 
-    const double SlowSteps = 10;   // a second
+    const double SlowSteps = 10, IdleSteps = 5;   // a second
 
     /// <summary>Length of this frame at the game's own speed. Long frames stay long.</summary>
     public static float Delta { get; private set; }

@@ -21,12 +21,15 @@ public sealed class Sway : Component
 
     protected override void OnCreated() => home = Object.LocalPosition;
 
-    protected override void Animate() => Object.LocalPosition = home + way * (float)Math.Sin(Math.Tau * (Time.Slow / seconds + start));
+    /// <summary>By whole units, which many windows draw without a filter.</summary>
+    protected override void Animate() => Object.LocalPosition = home + Vector2.Round(way * (float)Math.Sin(Math.Tau * (Time.Idle / seconds + start)));
 }
 
 /// <summary>Passes over its parent to the right, and comes in again at the left.</summary>
 public sealed class Drift : Component
 {
+    const float Step = 2;   // units at once: nobody sees less
+
     /// <summary>Units a second.</summary>
     public float speed = 6;
 
@@ -38,7 +41,7 @@ public sealed class Drift : Component
     {
         if (Object is not { Rect: { } rect, Parent.Rect: { } sky }) return;
         float way = sky.Size.X + rect.Size.X * Math.Abs(Object.LocalScale.X), start = home.X + way / 2;
-        Object.LocalPosition = home with { X = (float)Math.Round((start + Time.Slow * speed) % way) - way / 2 };   // by whole units: nobody sees less
+        Object.LocalPosition = home with { X = (float)Math.Round((start + Time.Idle * speed) % way / Step) * Step - way / 2 };
     }
 }
 
