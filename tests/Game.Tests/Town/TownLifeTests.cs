@@ -64,7 +64,7 @@ public sealed class TownLifeTests : IDisposable
             Assert.True(girl.Cleared && girl.girlData.GetHighestArc() == (int)GirlData.ArcNumber.Four, $"{girl.GirlID} has forgotten him");
             Assert.False(VNDataManager.Needed.GetBool(girl.LockinVariable));
         }
-        Assert.Equal(Endings.Count == GirlsDataContainer.Needed.GirlsList.Count, VNDataManager.Needed.GetBool(PlayCreditsCommand.SupperSeen));
+        Assert.Equal(Endings.Count == GirlsDataContainer.Needed.GirlsList.Count, !Stories.GetEventSceneByPath(GameStories.Supper)!.hasAlreadyPlayedCondition.Pass);
         Assert.Empty(squire.Errors);
     }
 
@@ -110,6 +110,37 @@ public sealed class TownLifeTests : IDisposable
         BeginsAgain();
         Assert.Empty(squire.Errors);
     }
+
+    /// <summary>The last of five endings, and nobody sits through all the names.</summary>
+    [Fact]
+    public void Who_leaves_during_the_credits_finds_his_next_life_and_the_supper()
+    {
+        string[] endings = [.. AssetService.Needed.GetEncryptedFileData(EventScenesManager.Folder, "Fair")!.Split(',', ' ').Where(word => word.StartsWith("Global_", StringComparison.Ordinal))];
+        Assert.Equal(GirlsDataContainer.Needed.GirlsList.Count, endings.Length);
+        foreach (string ending in endings) VNDataManager.SetGlobalVariable(ending, "1");
+        VNDataManager.Needed.DynamicSceneRaw = "createBlock\tStart\nloadCredits";
+        run.Open(VNDataManager.VNScene);
+        run.Play(5);
+        GoOn();
+        run.Play(8);
+        Assert.Equal(GameStories.Supper, VNDataManager.Needed.SceneToLoad);   // he leaves here too
+        squire.Do("have supper", GoOn);
+        squire.Do("wake up", GoOn);
+        Assert.Equal([GameStories.Supper, "Special/again"], squire.Told.TakeLast(2));
+        Assert.Equal(1, GameUtility.GetGamePlayer().NewGamePlusCount);
+    }
+
+    [Fact]
+    public void A_game_that_is_older_than_the_fair_gets_there()
+    {
+        TimeDataContainer.Needed.SetDateTime(new(2, 4, 14, 0));
+        SaveGame.Instance!.SaveGameOnMove();
+        squire.Do("go on", GoOn);
+        HasMet(scene => scene.DirRoot == "Fair" && !scene.targetGirlCondition.IsConditionActive && scene.EventTiming == EventTimings.ENTER_PLACE);
+        Assert.Empty(squire.Errors);
+    }
+
+    static void GoOn() => Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame(false));
 
     /// <summary>Of the stories of two months. Battles and training have their own, and some are for a second life.</summary>
     void HasMet(Func<EventScene, bool> test) => Assert.Equal("", string.Join(' ', Stories.EventScenes

@@ -17,7 +17,7 @@ public sealed class CalendarEventDescScript : Popup
     public Button? skipButton;
 
     /// <summary>The last Saturday of the harvest. Until the squire has been there, nobody can let it pass.</summary>
-    static readonly MedivalDateTime Fair = new(1, 29, 6, 0);
+    public static readonly MedivalDateTime Fair = new(1, 29, 6, 0);
 
     bool isFairFirst;
 
@@ -42,6 +42,9 @@ public sealed class CalendarEventDescScript : Popup
 
     public static MedivalDateTime AsFarAsTheFair(MedivalDateTime to, MedivalDateTime now, bool hasBeenThere) =>
         !hasBeenThere && to.ToMins() > Fair.ToMins() && (now.ToMins() < Fair.ToMins() || now.IsSameDay(Fair)) ? Fair : to;
+
+    /// <summary>Games that are older than the fair may have run past it. It has waited for them, as no ending comes before it.</summary>
+    public static bool HasRunPastTheFair(MedivalDateTime now, bool hasBegun) => !hasBegun && now.ToMins() > Fair.ToMins() && !now.IsSameDay(Fair);
 
     public void SkipTimeToThisDate() => PopupService.Needed.ShowTimeTravelConfirmationPopup(calendarDate, calendarDate.GetDateString(), TravelCost,
         isFairFirst ? "fairFirstText" : "travelToText");

@@ -64,6 +64,13 @@ public sealed class GiftVuvadFeedback : NarratePhase
 [Authored]
 public sealed class GiftHighlightGiftButton : HelperPhase
 {
+    /// <summary>Who has given her something this morning could not give her the milk, and would never get out of this talk.</summary>
+    public override void InitPhase()
+    {
+        base.InitPhase();
+        if (GirlsDataContainer.Needed.GetGirl(Girls.FARMER) is { } rozera) rozera.alreadyGiftedToday = false;
+    }
+
     protected override bool Open() => PopupService.Needed.ShowTopicSlectionCanvas(Girls.FARMER) is not null;
 
     protected override SceneObject? FindTarget() => TopicsController.Instance is null ? null : Dialogue?.m_ActionButton?.Object;

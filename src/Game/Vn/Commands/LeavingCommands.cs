@@ -111,29 +111,27 @@ public sealed class LoadVNSceneCommand : LeavingCommand
 [KRVExtensionParseCall("loadCredits")]
 public sealed class PlayCreditsCommand : LeavingCommand
 {
-    /// <summary>The story sets it, as it does those of the endings: for all saves.</summary>
-    public const string SupperSeen = "GLOBAL_SupperSeen";
-
-    static readonly string[] Endings = ["Global_RozyOcarinaRomance", "Global_BeatriceOcarinaRomance", "Global_GiselleOcarinaRomance", "Global_RuzaruOcarinaRomance", "Global_VelOcarinaRomance"];
-
     protected override void Leave(bool fadeOut)
     {
+        PrepareNextLife();
         LightUp(isDark: !fadeOut);
         PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
+    }
+
+    /// <summary>Credits are long, and who closes the game meanwhile has had his ending all the same.</summary>
+    static void PrepareNextLife()
+    {
+        var game = QLDataContainerManager.Needed;
+        game.GoOnIn(SaveGame.FreeSlot() ?? game.SaveSlot);
+        game.CreateNewGamePlusSave();
+        game.UpdateSaveDataOnNewDay();
     }
 
     static void BeginAgain()
     {
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
-        var (game, story) = (QLDataContainerManager.Needed, VNDataManager.Needed);
-        game.GoOnIn(SaveGame.FreeSlot() ?? game.SaveSlot);
-        game.CreateNewGamePlusSave();
-        if (Array.TrueForAll(Endings, story.GetBool) && !story.GetBool(SupperSeen) && VNManager.HasStory(GameStories.Supper))
-        {
-            game.UpdateSaveDataOnNewDay();
-            SceneDownloaderHelper.LoadScene(GameStories.Supper);
-        }
-        else game.SetUpGame(fromNGPlus: false);
+        if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Supper) is { CanPlay: true }) SceneDownloaderHelper.LoadScene(GameStories.Supper);
+        else QLDataContainerManager.Needed.SetUpGame(fromNGPlus: false);
     }
 }
 

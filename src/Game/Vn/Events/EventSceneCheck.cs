@@ -52,8 +52,6 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
             if (!stories.ContainsKey(to)) yield return (from, row, $"there is no story '{to}'{Spelling.Closest(to, stories.Keys)}");
         foreach (string path in stories.Keys.Except(begun).Except(ways.Select(way => way.To)))
             yield return (path, 1, $"nothing begins this story: give it a row in a table of '{EventScenesManager.Folder}'");
-        if (stories.TryGetValue(GameStories.Supper, out string? supper) && !Sets(supper).Any(set => set.Name == PlayCreditsCommand.SupperSeen))
-            yield return (GameStories.Supper, 1, $"would come after each ending: it never sets '{PlayCreditsCommand.SupperSeen}'");
     }
 
     static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) => script.Split('\n').Select((row, i) => (Row: i + 1, Fields: row.TrimEnd('\r').Split('\t')))

@@ -9,8 +9,8 @@ public static class GameStories
     public const string Prologue = "Prologue11/tutorial1-1";
     public const string AfterFirstBattle = "Prologue11/campaign_after";
 
-    /// <summary>Everybody at one table, for whoever has seen how it goes on with each of the five.</summary>
+    /// <summary>Everybody at one table, for whoever has seen how it goes on with each of the five. It follows the credits, or comes on the first morning after them.</summary>
     public const string Supper = "Special/supper";
 
-    public static readonly IReadOnlyList<string> All = [Prologue, AfterFirstBattle, Supper, PamuChibiController.Story];
+    public static readonly IReadOnlyList<string> All = [Prologue, AfterFirstBattle, PamuChibiController.Story];
 }
