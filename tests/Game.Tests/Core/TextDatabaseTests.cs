@@ -48,4 +48,15 @@ public sealed class TextDatabaseTests
         Assert.Equal(topics, LocalizationService.GetLocalizedText("newTopicsUnlockText", new LocalizedName("Giselle")));
         Assert.Equal(way, LocalizationService.GetLocalizedText("goToText", new LocalizedName("tavernText")));
     }
+
+    [Fact]
+    public void Texts_that_cannot_be_copied_are_there_and_leave_nothing_behind()
+    {
+        using var run = new GameRun();
+        string home = run.Host.PersistentFolder;
+        Directory.CreateDirectory(Path.Combine(home, "localized.sq", "in the way"));
+        SqlText.Init();
+        Assert.Equal("Yes", LocalizationService.GetLocalizedText("yesText"));
+        Assert.Empty(Directory.GetFiles(home, "*.new"));
+    }
 }

@@ -59,8 +59,19 @@ sealed class TextDatabase(string name)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             RuntimeConsole.Exception(error, copy);
+            Discard(copy + ".new");
             return packaged;   // a full disk takes no texts away
         }
+    }
+
+    /// <summary>Half a copy would take the room that the saves need.</summary>
+    static void Discard(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // nor could anything be saved there
     }
 
     static bool IsSame(string packaged, string copy)
