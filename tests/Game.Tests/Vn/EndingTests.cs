@@ -31,6 +31,19 @@ public sealed class EndingTests : IDisposable
     }
 
     [Fact]
+    public void A_writer_sees_the_credits_without_a_game()
+    {
+        GameStateManager.Needed.GamePlayer = null;
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nloadCredits";
+        run.Open(VNDataManager.VNScene);
+        run.Play(3);
+        Assert.NotNull(run.Loop.Scenes.Find<CreditsPoolData>());
+        run.Host.Press(Key.Escape);
+        run.Play(3);
+        Assert.Equal(GameConstants.SCENE_MAIN_MENU, SceneService.Instance!.CurrentScene);
+    }
+
+    [Fact]
     public void An_epilogue_follows_its_card()
     {
         VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\ntoEpilogue\tNurse/last_hour";

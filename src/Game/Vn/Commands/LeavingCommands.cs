@@ -111,9 +111,12 @@ public sealed class LoadVNSceneCommand : LeavingCommand
 [KRVExtensionParseCall("loadCredits")]
 public sealed class PlayCreditsCommand : LeavingCommand
 {
+    /// <summary>Not for a writer who looks at one story.</summary>
+    static bool HasGame => GameStateManager.Instance?.GamePlayer is not null;
+
     protected override void Leave(bool fadeOut)
     {
-        PrepareNextLife();
+        if (HasGame) PrepareNextLife();
         LightUp(isDark: !fadeOut);
         PopupService.Needed.ShowCredits(_ => BeginAgain(), fromExtras: false);
     }
@@ -130,7 +133,8 @@ public sealed class PlayCreditsCommand : LeavingCommand
     static void BeginAgain()
     {
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
-        if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Supper) is { CanPlay: true }) SceneDownloaderHelper.LoadScene(GameStories.Supper);
+        if (!HasGame) SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        else if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Supper) is { CanPlay: true }) SceneDownloaderHelper.LoadScene(GameStories.Supper);
         else QLDataContainerManager.Needed.SetUpGame(fromNGPlus: false);
     }
 }
