@@ -31,8 +31,8 @@ public sealed class SceneLoader(TemplateLibrary templates, ObjectWorld objects)
         DecodeAhead(prepared.Value.Roots);
     }
 
-    /// <summary>Of all that is shown.</summary>
-    internal void DecodeAhead() => DecodeAhead(Roots);
+    /// <summary>Of all that is shown, or will be when the prepared scene comes.</summary>
+    internal void DecodeAhead() => DecodeAhead(Roots.Concat(prepared?.Roots ?? []));
 
     static void DecodeAhead(IEnumerable<SceneObject> roots)
     {

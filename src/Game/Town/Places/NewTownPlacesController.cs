@@ -55,7 +55,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     void DecodeAhead(SpecificLocations target)
     {
         if (Find(target) is not { } place) return;
-        place.PictureAt(TimeOfDay)?.Prepare();
+        place.objectsHolder?.Init(TimeOfDay);   // what is not there at this hour needs no pictures
         place.Object.DecodeAhead();
     }
 
