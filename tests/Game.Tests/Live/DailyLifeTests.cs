@@ -192,6 +192,18 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     [Fact]
+    public void By_keys_each_medal_is_seen_from_near()
+    {
+        run.Host.Press(Key.Down);
+        PopupService.Instance!.ShowAchievementsPopupMobile();
+        run.Play(.5);
+        var panel = run.Loop.Scenes.Find<AchievementsController>()!;
+        var seen = panel.Current;
+        run.Host.Press(Key.Down);
+        Assert.NotSame(seen, panel.Current);
+    }
+
+    [Fact]
     public void An_achievement_whose_answer_was_lost_is_paid_with_the_next_ones()
     {
         Achievements.Unlock(79);

@@ -37,7 +37,7 @@ public sealed class AchievementsController : Component, IExtrasPanel
 }
 
 /// <summary>A medal among the others.</summary>
-public sealed class AchievementCellScript : Component
+public sealed class AchievementCellScript : Component, ISelect
 {
     public Image? m_IconImage;
     public Button? m_CellButton;
@@ -45,12 +45,21 @@ public sealed class AchievementCellScript : Component
     /// <summary>Around the one that is seen from near, and on those with a reward that waits.</summary>
     public SceneObject? openMark, newMark;
 
+    Action? open;
+
     /// <param name="hasNews">Whether a reward that waits is shown.</param>
     public void Init(AchievementMobile achievement, bool isOpen, bool hasNews, Action open)
     {
+        this.open = isOpen ? null : open;
         if (m_IconImage is not null) m_IconImage.Sprite = achievement.Icon;
         openMark?.SetActive(isOpen);
         newMark?.SetActive(hasNews && achievement.Claimable);
         m_CellButton?.Clicked.Set(open);
+    }
+
+    /// <summary>With the keys one looks at all that one passes.</summary>
+    public void OnSelect(UiEvent? data)
+    {
+        if (data is not { IsPointer: true }) open?.Invoke();
     }
 }
