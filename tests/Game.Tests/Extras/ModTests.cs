@@ -72,6 +72,19 @@ public sealed class ModTests : IDisposable
     }
 
     [Fact]
+    public void A_slip_in_the_description_is_told_to_whoever_wrote_it()
+    {
+        var errors = new List<string>();
+        void Listen(MessageKind kind, string text, string stack) => errors.AddRange(kind == MessageKind.Error ? [text] : []);
+        Pack("a", ("config.txt", "NAME:Sock\nAuhtor: Pamu"));
+        RuntimeConsole.MessagePrinted += Listen;
+        Start();
+        RuntimeConsole.MessagePrinted -= Listen;
+        Assert.Equal("Sock", Assert.Single(Mods.modObjects).ModName);
+        Assert.Contains(errors, text => text.EndsWith("Wrong token Auhtor", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Who_has_the_last_word_is_up_to_the_player_and_remembered()
     {
         foreach (string name in new[] { "a", "b", "c" }) Pack(name, ("Texts/x.csv", $"TOKEN,EN\nstartText,{name}\n"), (name + ".txt", name));

@@ -11,6 +11,8 @@ public abstract class ModObject(string sourcePath)
 {
     public const string Config = "config.txt", Preview = "img.png";
 
+    static readonly string[] Keys = ["name", "description", "author", "version", "update-message", "publish-id"];
+
     readonly Dictionary<string, string> config = new(StringComparer.OrdinalIgnoreCase);
 
     public string SourcePath => sourcePath;
@@ -41,8 +43,9 @@ public abstract class ModObject(string sourcePath)
     internal void ParseConfig(string text)
     {
         foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            if (line.Split(':', 2, StringSplitOptions.TrimEntries) is [var key, var value]) config[key] = value;
-            else RuntimeConsole.Warning($"{SourcePath}: '{line}' in {Config} has no colon");
+            if (line.Split(':', 2, StringSplitOptions.TrimEntries) is not [var key, var value]) RuntimeConsole.Warning($"{SourcePath}: '{line}' in {Config} has no colon");
+            else if (!Keys.Contains(key, StringComparer.OrdinalIgnoreCase)) RuntimeConsole.Error($"{SourcePath}: Wrong token {key}");
+            else config[key] = value;
     }
 }
 
