@@ -38,7 +38,7 @@ const lines = (points, w = 4, c = '#8a7468') => points.map(([x, y, l]) => ink([[
 const dot = (x, y, r, c, w = 4) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${c}" stroke="${INK}" stroke-width="${w}"/>`;
 
 // It lies as it was carried. A goose looks up from its end, polished until she has no face.
-const greenDoor = () =>
+const greenDoor = (turned = -8, size = 0.97) =>
   G(
     form(xy`-208 -78 1, 206 -86 1, 210 78 1, -206 84 1`, OAK, {
       w: 8,
@@ -54,7 +54,7 @@ const greenDoor = () =>
       // the thickness of oak
       form(xy`-206 86 1, 210 80 1, 212 96 1, -204 103 1`, dark(OAK, 0.4), { w: 6, rim: 0 }) +
       G(dot(0, 0, 44, dark(OAK, 0.3), 5) + goose(-2, 12, 0.72).replaceAll(/#fbf5e6|#c9562e/g, BRASS), 'transform="translate(146 0) rotate(90)"'),
-    'transform="rotate(-8) scale(.97)"',
+    `transform="rotate(${turned}) scale(${size})"`,
   );
 
 // a name, a word, and who sent him; one line is half empty, and the margin is just wide enough for a thumb
@@ -203,7 +203,8 @@ export const ocarina = () =>
 
 export const THINGS = {
   SirSpoon: spoon,
-  GreenDoor: greenDoor,
+  GreenDoor: () => greenDoor(),
+  GreenDoorUpright: () => greenDoor(-88, 0.8),
   CastleBook: castleBook,
   Bucket: () => G(bucket(), 'transform="translate(0 10) scale(.92)"'),
   PearPie: pearPie,

@@ -23,6 +23,17 @@ export const LIGHTS = {
     lift: ['#fff2c8', 0],
     sun: ['#fff8dc', 0.45, 1500, 120, 900],
   },
+  // the last of the day, with the sun a hand's breadth above the roofs
+  sundown: {
+    sky: ['#7d93bd', '#eeb791', '#ffdc9e'],
+    k: [1, 0.87, 0.76],
+    haze: '#eab58c',
+    depth: 1.1,
+    win: '#6b6475',
+    cloud: ['#ffe9c8', '#dd9f8d'],
+    lift: ['#ffae62', 0.07],
+    sun: ['#fff0b0', 0.95, 1330, 330, 900],
+  },
   evening: {
     sky: ['#2c2f5e', '#8a4d78', '#f09a5e'],
     k: [0.6, 0.5, 0.7],

@@ -46,7 +46,7 @@ const SCENES = {
   BridgeRoom: [bridgeroom, 'Afternoon Evening'],
   BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening'],
   Mere: [time => plaza(time, { event: 'mere' }), 'Evening'],
-  Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Evening'],
+  Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Sundown Evening'],
   PlazaFog: [time => plaza(time, { event: 'fog' }), 'Morning'],
   LongTable: [time => plaza(time, { event: 'supper' }), 'Evening'],
   Fields: [fields, 'Afternoon Evening'],
