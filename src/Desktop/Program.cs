@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.LocalServer;
-using Fallowmere.Runtime;
 using Fallowmere.Server;
 using KRVBase;
 

@@ -1,4 +1,3 @@
-using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.LocalServer;

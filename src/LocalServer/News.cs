@@ -1,6 +1,5 @@
 using System.Text;
 using Fallowmere.Core;
-using Fallowmere.Runtime;
 using Fallowmere.Server;
 
 namespace Fallowmere.LocalServer;

@@ -8,7 +8,6 @@ namespace Fallowmere.Game.Tests;
 public sealed class ContentBuildTests : IDisposable
 {
     const string Head = "TOKEN,EN,ZH,CN,RU,DE\n";
-    const string Story = "createBlock\tstart\nendScene";
     const string Drawing = "<svg xmlns='http://www.w3.org/2000/svg' width='40' height='20'><rect x='10' y='5' width='4' height='6' fill='red'/></svg>";
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("fallowmere-build-");

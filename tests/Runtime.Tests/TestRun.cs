@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Fallowmere.Runtime;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]   // one game a process
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Battles;
 using Fallowmere.Campaign;
-using Fallowmere.Core;
 
 // Plays the stages of the campaign with players who look at the field and players who do not, at what a squire can do by then.
 // Usage: Battles [battles a stage] [only this stage]

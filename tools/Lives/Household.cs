@@ -5,7 +5,6 @@ using Fallowmere.Game.Tests;
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
-using KRVBase;
 
 namespace Fallowmere.Lives;
 

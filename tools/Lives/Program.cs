@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fallowmere.Core;
 using Fallowmere.Lives;
 using Fallowmere.Game.Tests;
 using Fallowmere.Town;

@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Extras;

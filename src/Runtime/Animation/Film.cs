@@ -1,4 +1,3 @@
-using SkiaSharp;
 using SkiaSharp.Skottie;
 
 namespace Fallowmere.Runtime;

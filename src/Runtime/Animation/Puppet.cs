@@ -21,7 +21,6 @@ public sealed class Puppet : WorldDrawable
         public string Name => Animation.Name;
         public bool Loop { get; internal init; }
         public float Time { get; internal set; }
-        public bool IsOver => !Loop && Time >= Animation.Length;
     }
 
     struct Pose

@@ -1,18 +1,17 @@
 namespace Fallowmere.Runtime;
 
-/// <summary>Down, pressed and released for a family of buttons. A press and its release within one frame both count; a second press waits for the next.</summary>
+/// <summary>Down and pressed for a family of buttons. A press and its release within one frame both count; a second press waits for the next.</summary>
 public sealed class Buttons<T> where T : struct, Enum
 {
     static readonly int Count = Enum.GetValues<T>().Length;
 
-    readonly bool[] down = new bool[Count], pressed = new bool[Count], released = new bool[Count];
+    readonly bool[] down = new bool[Count], pressed = new bool[Count];
     readonly List<(T Button, bool Down)> coming = [];
 
     public bool IsDown(T button) => down[Index(button)];
 
     /// <summary>Went down in this frame; holding it does not repeat.</summary>
     public bool WasPressed(T button) => pressed[Index(button)];
-    public bool WasReleased(T button) => released[Index(button)];
     public bool AnyPressed => Array.IndexOf(pressed, true) >= 0;
 
     /// <summary>From the host, at any time; counts from the next frame on.</summary>
@@ -28,7 +27,6 @@ public sealed class Buttons<T> where T : struct, Enum
     internal void BeginFrame()
     {
         Array.Clear(pressed);
-        Array.Clear(released);
         int taken = 0;
         for (; taken < coming.Count; taken++)
         {
@@ -37,7 +35,7 @@ public sealed class Buttons<T> where T : struct, Enum
             if (down[i] == isDown) continue;
             if (isDown && pressed[i]) break;   // or a slow frame would swallow it
             down[i] = isDown;
-            (isDown ? pressed : released)[i] = true;
+            pressed[i] |= isDown;
         }
         coming.RemoveRange(0, taken);
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 
 namespace Fallowmere.Runtime;
 
@@ -175,8 +174,6 @@ public sealed partial class SceneObject
             if (component is T found) return found;
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
 
     public T Need<T>() where T : class =>
         Get<T>() ?? throw new InvalidOperationException($"'{Path}' has no {typeof(T).Name}");

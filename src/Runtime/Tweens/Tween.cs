@@ -53,13 +53,6 @@ public sealed class Tween
         return Run(target, seconds, t => target.LocalScale = from + (to - from) * t);
     }
 
-    public static Tween Resize(SceneObject target, Vector2 to, float seconds)
-    {
-        var rect = target.EnsureRect();
-        var from = rect.Size;
-        return Run(target, seconds, t => rect.Size = from + (to - from) * t);
-    }
-
     /// <summary>Through the points at one speed over the whole length.</summary>
     public static Tween Along(SceneObject target, IReadOnlyList<Vector2> points, float seconds, bool local = false)
     {

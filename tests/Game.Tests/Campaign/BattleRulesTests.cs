@@ -1,6 +1,5 @@
 using Fallowmere.Battles;
 using Fallowmere.Campaign;
-using Fallowmere.Core;
 
 namespace Fallowmere.Game.Tests.Campaign;
 

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using Fallowmere.Core;
-using Fallowmere.Shell;
 
 namespace Fallowmere.Game.Tests.Core;
 

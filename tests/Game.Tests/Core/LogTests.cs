@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;
 

@@ -1,6 +1,4 @@
-using System.Text;
 using Fallowmere.Core;
-using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests.Core;

@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;

@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using KRVBase;
 using static KRVBase.KRVBaseUtilities;
 

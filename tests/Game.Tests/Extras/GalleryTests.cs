@@ -1,7 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Shell;
-using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Extras;
 

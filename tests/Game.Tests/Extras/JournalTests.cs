@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Live;
 using Fallowmere.Shell;

@@ -4,7 +4,6 @@ using Fallowmere.Extras;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
-using KRVBase;
 
 namespace Fallowmere.Game.Tests.Extras;
 

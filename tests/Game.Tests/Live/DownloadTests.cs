@@ -3,7 +3,6 @@ using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
-using KRVBase;
 
 namespace Fallowmere.Game.Tests.Live;
 

@@ -1,8 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using Fallowmere.Core;
 using Fallowmere.LocalServer;
-using Fallowmere.Server;
 
 namespace Fallowmere.Game.Tests.Server;
 

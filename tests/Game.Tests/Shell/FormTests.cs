@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
-using KRVBase;
 
 namespace Fallowmere.Game.Tests.Shell;
 

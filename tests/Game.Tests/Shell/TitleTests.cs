@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
-using Fallowmere.Town;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Shell;

@@ -1,5 +1,4 @@
 using Fallowmere.Campaign;
-using Fallowmere.Core;
 using Fallowmere.Game.Tests.Vn;
 using Fallowmere.Town;
 using Fallowmere.Vn;

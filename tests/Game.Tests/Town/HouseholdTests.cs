@@ -1,5 +1,4 @@
 using Fallowmere.Lives;
-using Fallowmere.Town;
 
 namespace Fallowmere.Game.Tests.Town;
 

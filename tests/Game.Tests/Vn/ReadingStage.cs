@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Vn;
-using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Game.Tests.Vn;

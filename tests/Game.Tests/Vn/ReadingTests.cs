@@ -1,7 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
-using Plotwick;
 
 namespace Fallowmere.Game.Tests.Vn;
 

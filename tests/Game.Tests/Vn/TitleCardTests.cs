@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
-using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Vn;
 

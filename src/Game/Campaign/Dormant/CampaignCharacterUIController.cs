@@ -1,5 +1,4 @@
 using System.Numerics;
-using Fallowmere.Shell;
 
 namespace Fallowmere.Campaign;
 

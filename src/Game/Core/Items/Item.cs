@@ -1,6 +1,5 @@
 using Fallowmere.Campaign;
 using Fallowmere.Live;
-using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;

@@ -1,5 +1,3 @@
-using KRVBase;
-
 namespace Fallowmere.Core;
 
 /// <summary>Reads save slots. A slot whose file and copy are both damaged raises.</summary>

@@ -1,4 +1,3 @@
-using KRVBase;
 using Task = KRVBase.Task;
 
 namespace Fallowmere.Core;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fallowmere.Core;
 
 namespace Fallowmere.Live;
 

@@ -63,7 +63,7 @@ public sealed class GachaShopResults : Popup
         {
             Tween.Value(chest, chestObjOrigPos, ground.LocalPosition, Falls, at => chest.LocalPosition = at).Eased(Ease.OutBounce).Named("ChestFall").InRealTime();
             yield return Wait.For(Pause(Falls * .36f));   // the first time that it touches the ground
-            if (!isSkipped) Land(ground);
+            if (!isSkipped) Land();
             yield return Wait.For(Pause(Falls * .64f));
             if (!isSkipped) SoundService.Instance?.PlaySFX("SFXGachaChestRattle");
             Tween.Shake(chest, default, Rattles, degrees: 5).Named("ChestShake").InRealTime();
@@ -104,7 +104,7 @@ public sealed class GachaShopResults : Popup
         dust?.SetActive(false);
     }
 
-    void Land(SceneObject ground)
+    void Land()
     {
         SoundService.Instance?.PlaySFX("ThudSFX");
         Tween.Shake(Object.Children[0], new(10, 14), .35f).InRealTime();

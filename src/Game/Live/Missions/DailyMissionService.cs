@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
-using Fallowmere.Shell;
 using Fallowmere.Vn;
 using KRVBase;
 

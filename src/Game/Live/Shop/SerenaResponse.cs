@@ -1,6 +1,5 @@
 using System.Globalization;
 using Fallowmere.Core;
-using Fallowmere.Vn;
 using Plotwick;
 
 namespace Fallowmere.Live;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fallowmere.Shell;
 
 /// <summary>The one table of what does what: each action with its keyboard, mouse and gamepad bindings.</summary>
@@ -62,7 +60,6 @@ public sealed class InputAction(string name, params InputBinding[] bindings)
 
     /// <summary>Went down in this frame; holding it does not repeat.</summary>
     public bool WasPressed => Any(static binding => binding.WasPressed);
-    public bool WasReleased => Any(static binding => binding.WasReleased);
     public bool IsPressed => Any(static binding => binding.IsDown);
 
     /// <summary>Of an axis, from -1 to 1; of buttons 0 or 1.</summary>
@@ -109,11 +106,6 @@ public readonly record struct InputBinding
         || button is { } onPad && Input.Pad is { } pad && pad.Buttons.WasPressed(onPad)
         || pointer is { } onMouse && Input.Pointer.WasPressed(onMouse)
         || wheel != 0 && Input.Wheel * wheel > 0;
-
-    public bool WasReleased =>
-        HasKey && Input.Keys.WasReleased(key)
-        || button is { } onPad && Input.Pad is { } pad && pad.Buttons.WasReleased(onPad)
-        || pointer is { } onMouse && Input.Pointer.WasReleased(onMouse);
 
     public bool IsDown =>
         HasKey && Input.Keys.IsDown(key)

@@ -1,5 +1,3 @@
-using Fallowmere.Core;
-
 namespace Fallowmere.Shell;
 
 /// <summary>

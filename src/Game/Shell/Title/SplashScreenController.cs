@@ -1,5 +1,3 @@
-using Fallowmere.Core;
-
 namespace Fallowmere.Shell;
 
 /// <summary>Lies over a title that is the first scene of the run: the emblem, and on the first time ever the opening film.</summary>

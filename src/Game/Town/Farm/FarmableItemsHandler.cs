@@ -1,9 +1,6 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
-using Fallowmere.Vn;
-using KRVBase;
 
 namespace Fallowmere.Town;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fallowmere.Core;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;

@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using Fallowmere.Shell;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Vn;
-using KRVBase;
 
 namespace Fallowmere.Town;
 

@@ -1,4 +1,3 @@
-using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;

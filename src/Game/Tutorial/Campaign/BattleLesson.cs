@@ -17,7 +17,6 @@ public sealed class BattleLesson(CampaignController battle)
     public WarningTransitionController Warning => Hud.m_WarningTransitionController!;   // the screen of the battle has one
 
     CampaignUIController Hud => battle.m_CampaignUIController!;   // nobody is taught without a screen
-    bool IsChoosing => battle.CampaignState == CampaignStates.SELECTING_ACTION;
 
     // ---- Words ----
 

@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Town;
-using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Vn;

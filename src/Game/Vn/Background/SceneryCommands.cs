@@ -1,5 +1,4 @@
 using Fallowmere.Extras;
-using KRVBase;
 using Plotwick;
 
 namespace Fallowmere.Vn;

@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using Fallowmere.Extras;
 
 namespace Fallowmere.Vn;

@@ -4,7 +4,6 @@ using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
-using KRVBase;
 
 namespace Fallowmere.Vn;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;

@@ -1,7 +1,5 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
-using Fallowmere.Live;
 using Fallowmere.Shell;
 using KRVBase;
 

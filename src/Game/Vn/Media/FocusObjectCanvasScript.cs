@@ -2,7 +2,6 @@ using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Shell;
-using KRVBase;
 
 namespace Fallowmere.Vn;
 

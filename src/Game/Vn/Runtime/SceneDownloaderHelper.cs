@@ -1,7 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
-using KRVBase;
 
 namespace Fallowmere.Vn;
 

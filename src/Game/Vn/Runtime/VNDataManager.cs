@@ -1,6 +1,5 @@
 using System.Globalization;
 using Fallowmere.Core;
-using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using KRVBase;

@@ -1,4 +1,3 @@
-using Fallowmere.Core;
 using Plotwick;
 
 namespace Fallowmere.Vn;

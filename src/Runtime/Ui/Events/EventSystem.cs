@@ -95,28 +95,13 @@ public sealed class EventSystem
     /// <summary>Raises an event on all components of an object that take it.</summary>
     public static void Send(SceneObject target, UiEventType type, UiEvent? data = null) => UiHandlers.Send(target, type, data);
 
-    /// <summary>All that lies at a place of the surface, front-most first.</summary>
-    public void Raycast(Vector2 pixels, List<PointerHit> hits)
-    {
-        hits.Clear();
-        for (int from = renderer.Entries.Length; FindHit(pixels, ref from) is { } hit;) hits.Add(hit);
-    }
-
-    /// <summary>The front-most one, or null.</summary>
+    /// <summary>What the pointer meets at a place of the surface, or null.</summary>
     public PointerHit? Raycast(Vector2 pixels)
     {
-        int from = renderer.Entries.Length;
-        return FindHit(pixels, ref from);
-    }
-
-    internal Vector2 ToWorld(Vector2 pixels, Stratum stratum) => renderer.ViewOf(stratum).ToWorld(pixels);
-
-    PointerHit? FindHit(Vector2 pixels, ref int from)
-    {
         var entries = renderer.Entries;
-        while (--from >= 0)
+        for (int i = entries.Length - 1; i >= 0; i--)   // the front-most is drawn last
         {
-            ref readonly var entry = ref entries[from];
+            ref readonly var entry = ref entries[i];
             if (entry.Drawable is not Graphic { pointerTarget: true } graphic || !entry.IsOnCanvas) continue;
             var world = ToWorld(pixels, entry.Stratum);
             if (graphic.Rect.Contains(world) && (entry.Group?.MeetsPointer ?? true) && (entry.Mask?.Shows(world) ?? true))
@@ -124,4 +109,6 @@ public sealed class EventSystem
         }
         return null;
     }
+
+    internal Vector2 ToWorld(Vector2 pixels, Stratum stratum) => renderer.ViewOf(stratum).ToWorld(pixels);
 }

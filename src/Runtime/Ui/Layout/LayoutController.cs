@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fallowmere.Runtime;
 
 /// <summary>A component that gives rectangles their size or place. Its fields may change at any time.</summary>

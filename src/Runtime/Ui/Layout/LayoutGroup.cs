@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fallowmere.Runtime;
 
 /// <summary>Puts its children in order, first child first. Hidden, destroyed and ignored ones take no room.</summary>
