@@ -80,7 +80,6 @@ export const ICONS = {
   HeartFour: () => mass(heart, '#c9303f') + shine('M8-12.500Q14.500-12 14-4'),
   HeartEmpty: () => mass(heart, '#d8c5a6') + `<path d="${heart}" fill="#e9d9b8" transform="scale(.66) translate(0 -1)"/>`,
   Star: () => mass(star(21, 9.5), '#f0c04a', 4) + shine('M2-12L4.500-6L10-5'),
-  StarEmpty: () => mass(star(21, 9.5), '#d8c5a6', 4) + `<path d="${star(12, 5.5)}" fill="#e9d9b8"/>`,
   Bag: () =>
     mass('M-8-11C-23 0-21 19 0 19S23 0 8-11L12-20L4-17L0-20L-4-17L-12-20Z', '#b07a4c') +
     line('M-9-10H9', gold, 4) +
@@ -123,7 +122,6 @@ export const ICONS = {
     mass('M-12 2A12 12 0 0 1 12 2Z', '#f7b06a', 3) +
     line('M-21 4H21M-13 11H13', INK, 3.6) +
     '</g>',
-  Noon: () => rays(12, 13.5, 9, '#f0a83e') + mass(ring(12.5), '#ffdb70', 3) + shine('M3-7Q7-5 7.500 0'),
   Moon: () =>
     mass('M5-19A19 19 0 1 0 18 9A15.500 15.500 0 0 1 5-19Z', '#e6cf8e', 3) +
     at(13, -9, `<path d="${star(6, 2, 4)}" fill="#f6e3a6" stroke="${INK}" stroke-width="2"/>`),
@@ -172,10 +170,6 @@ export const ICONS = {
     mass('M-14-15H15V15H-14Z', paper, 3) +
     mass('M-17-20H17V-13H-17ZM-17 13H17V20H-17Z', wood, 2) +
     line('M-8-7H-5M0-7H9M-8 0H-5M0 0H9M-8 7H-5M0 7H5', wine, 2.8),
-  Save: () =>
-    mass('M-17 9Q-5 2 0-3Q8-19 20-21Q19-8 7 2Q0 8-13 13Z', '#f3ead2', 3) +
-    line('M-21 18L2 0M2 0L13-13', INK, 2.4) +
-    line('M-4 19Q6 14 19 18', wine, 3),
   Load: () =>
     mass(book, paper, 3) +
     line('M0-11V16M-15-6L-6-6M-15 1L-6 2M6-6H15M6 2L15 1', '#a58a6a', 2.4) +
@@ -224,11 +218,6 @@ export const ICONS = {
     line('M-9-2V-10A9 9 0 0 1 9-10V-2', steel, 5) +
     mass('M-16-4H16V19H-16Z', gold) +
     P('M-3.500 6A3.500 3.500 0 1 1 3.500 6L5 14H-5Z', INK),
-  Language: () =>
-    mass('M-21-15Q-9-19 4-15Q7-4 4 4Q-4 7-9 6L-16 12L-15 5Q-19 4-21 3Q-23-6-21-15Z', paper, 3) +
-    line('M-14-1L-8.500-12L-3-1M-12-5H-5', wine, 2.8) +
-    mass('M2-3Q12-6 21-2Q23 6 21 13L19 14L19 20L12 15Q4 16 1 13Q-1 5 2-3Z', teal, 3) +
-    line('M6 4H17M11.500 1V4M7 11Q13 9 15 4M9 5Q11 10 16 11', '#fff4d8', 2.2),
   // reading
   Auto: () => mass(ring(19), leaf) + P('M-5.500-9.500L10.500 0L-5.500 9.500Z', '#fff6dc'),
   Skip: () => at(-7, 0, mass('M-11-13L8 0L-11 13Z', gold, 3)) + at(9, 0, mass('M-11-13L8 0L-11 13Z', gold, 3)),
@@ -244,7 +233,6 @@ export const ICONS = {
     mass('M-19-14Q0-20 19-14Q23 0 18 9Q8 13-2 12L-12 20L-11 11Q-17 10-19 8Q-22-4-19-14Z', paper, 3) +
     [-9, 0, 9].map(x => `<circle cx="${x}" cy="-2" r="2.800" fill="${INK}"/>`).join(''),
   Speaker: () => speaker + line('M6-7Q10 0 6 7M12-13Q20 0 12 13', INK, 3.6),
-  SpeakerOff: () => speaker + line('M7-6L18 6M18-6L7 6', wine, 4.4),
   // small signs
   Right: () => mass(arrow, gold, 3),
   Left: () => turned(180, mass(arrow, gold, -3)),
@@ -261,10 +249,6 @@ export const ICONS = {
         `<circle r="9" fill="#cfe6e4" stroke="${INK}" stroke-width="2.400"/>` +
         shine('M1-5.500Q5-4 5.500 0'),
     ),
-  Delete: () =>
-    mass('M-13-8H13L10 20H-10Z', steel) +
-    mass('M-17-14H17V-8H-17ZM-5-19H5V-14H-5Z', steel, 2) +
-    line('M-5-2L-4 14M5-2L4 14', INK, 2.4),
   Info: () => mass(ring(19), blue) + `<circle cy="-8.500" r="3.200" fill="#fff6dc"/>` + line('M0-1V11', '#fff6dc', 5.4),
   Question: () =>
     mass(ring(19), '#75507f') +

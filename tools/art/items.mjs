@@ -218,7 +218,6 @@ export const ITEMS = {
       )
       .join(''),
   PotionSmall: () => potion(0.84, '#c9485a', 9),
-  PotionMiddle: () => potion(1, '#c9485a', 13),
   PotionLarge: () => potion(1.16, '#c9485a', 17),
   EnergyPotion: () => potion(1, '#f0b93e', 13),
   StrengthPotion: () => potion(1, '#75507f', 13),

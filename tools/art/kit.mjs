@@ -381,14 +381,6 @@ ui(
 );
 ui('PageRight', 64, 64, () => at(32, 32, mass(chevron, UI.gold, 3), 1.35));
 ui('PageLeft', 64, 64, () => at(32, 32, turned(180, mass(chevron, UI.gold, -3)), 1.35));
-ui(
-  'PortraitRing',
-  160,
-  160,
-  () =>
-    `<path fill-rule="evenodd" d="${ring(77, 79, 81)}${ring(62, 80, 80)}" fill="${INK}"/><path fill-rule="evenodd" d="${ring(74, 80, 80)}${ring(65, 80, 80)}" fill="${UI.gold}"/>` +
-    line('M80 9.500A70.500 70.500 0 0 1 150 74', '#fff0c0', 2.6),
-);
 ui('LoadingWheel', 96, 96, () =>
   at(
     48,
