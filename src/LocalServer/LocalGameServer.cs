@@ -41,10 +41,8 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
     public Table ReadContent(string file) => Json.Read(File.ReadAllText(Path.Combine(Content, file)));
 
     /// <summary>One of the game's data tables; null when there is none of this name. Read anew, since the game may be using its own copy.</summary>
-    public string? ReadTable(string name)
-    {
-        return ReadAsset(Resources.BundleName, $"generated/{DataTables.MainFolder}/{name}.txt") is { } text ? KRVBaseUtilities.DecryptVNScenes(Encoding.UTF8.GetString(text)) : null;
-    }
+    public string? ReadTable(string name) => ReadAsset(Resources.BundleName, $"generated/{DataTables.MainFolder}/{name}.txt") is { } text
+        ? KRVBaseUtilities.DecryptVNScenes(Encoding.UTF8.GetString(text)) : null;
 
     /// <summary>A file of a bundle; null when it has none of this name.</summary>
     public byte[]? ReadAsset(string bundle, string name)

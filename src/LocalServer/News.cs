@@ -16,7 +16,7 @@ static class News
         var latest = new Fields(server.ReadContent("settings/news.json")).Parts("news").MaxBy(item => item.Int("id"));
         object[] list = latest is null ? [] : [new Table(latest.Members) { ["image"] = server.GiveLink("news", _ => Picture(server, latest.Text("image"))) }];
         string all = Json.Write(new Table { ["news"] = list });
-        return Page(Encoding.UTF8.GetBytes(all[all.IndexOf('[')..^1]));
+        return Page(Encoding.UTF8.GetBytes(all[all.IndexOf('[')..^1]));   // the list alone
     }
 
     static HttpReply Picture(LocalGameServer server, string name) =>

@@ -5,7 +5,7 @@ namespace Fallowmere.LocalServer;
 
 using Table = Dictionary<string, object?>;
 
-/// <summary>Voices and music that players fetch when they want them.</summary>
+/// <summary>Voices, music and pictures that players fetch when they want them.</summary>
 static class Packages
 {
     /// <summary>All that there are, as the content build has listed them.</summary>

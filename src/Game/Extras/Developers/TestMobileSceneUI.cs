@@ -4,10 +4,7 @@ using KRVBase;
 
 namespace Fallowmere.Extras;
 
-/// <summary>
-/// For developers: each button asks the game server one thing and shows what comes back. No way in the game leads here, only
-/// <c>./play --scene mobileTestScene</c>.
-/// </summary>
+/// <summary>For developers: each button asks the game server one thing and shows what comes back.</summary>
 public sealed class TestMobileSceneUI : Component
 {
     const int MostLines = 14;

@@ -14,10 +14,7 @@ public sealed class EndScene : Command
     public override void OnEnter()
     {
         if (VNManager.Instance is not { } manager) return;
-        if (manager.IsSkipping) manager.ToggleSkip();
-        if (manager.IsAutoMode) manager.ToggleAutoNext();
-        if (manager.IsInstantSkip) manager.SetNormalFlow();
-        manager.VN_Status = VN_STATUSES.ENDIING;
+        manager.BeginEnd();
         if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = false;
         RunThen(Close(manager), manager.EndVNScene);
     }

@@ -30,13 +30,7 @@ public abstract class LeavingCommand : Command
             else Continue();
             return;
         }
-        if (VNManager.Instance is { } manager)
-        {
-            if (manager.IsSkipping) manager.ToggleSkip();
-            if (manager.IsAutoMode) manager.ToggleAutoNext();
-            if (manager.IsInstantSkip) manager.SetNormalFlow();
-            manager.VN_Status = VN_STATUSES.ENDIING;
-        }
+        VNManager.Instance?.BeginEnd();
         Leave(fadeOut);
     }
 }

@@ -36,7 +36,6 @@ public abstract class TimeCommand : Command
     }
 
     protected virtual bool HasMorningSound(MedivalDateTime target) => target.DayStatus == DayStatuses.MORNING;
-
 }
 
 /// <summary>A time of this day, as hours and minutes in one number: 1330.</summary>

@@ -134,6 +134,15 @@ public sealed partial class VNManager : LastEnabled<VNManager>
 
     // ---- Ending ----
 
+    /// <summary>The last command has begun. From here on nothing is skipped or read by itself.</summary>
+    public void BeginEnd()
+    {
+        if (IsSkipping) ToggleSkip();
+        if (IsAutoMode) ToggleAutoNext();
+        if (IsInstantSkip) SetNormalFlow();
+        VN_Status = VN_STATUSES.ENDIING;
+    }
+
     protected override void Tick()
     {
         bool isStuck = VN_Status == VN_STATUSES.RUNNING && CurrentVNScene is { CurrentBlock: null or { State: ExecutionState.Idle } };

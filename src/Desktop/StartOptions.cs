@@ -1,0 +1,72 @@
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Vn;
+
+/// <summary>What stands behind <c>./play</c>. Players need none of it; it is for who makes the game, and wants to be somewhere at once.</summary>
+sealed class StartOptions(string[] args)
+{
+    const string StartScene = "startScene";
+
+    public string FirstScene => Text("--scene") ?? StartScene;
+
+    /// <summary>A program plays.</summary>
+    public bool HasConsole => args.Contains("--console");
+
+    string? Text(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+
+    public void Apply(DesktopHost host)
+    {
+        if (Text("--lang") is { } language) SqlText.Choose(language);
+        if (Text("--pace") is { } pace) Time.Scale = float.Parse(pace);
+        if (FirstScene != StartScene) host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
+        GameData.IsForDevelopers = args.Contains("--debug");   // a button on the title opens the debug overlay
+        if (HasConsole) _ = new GameConsole(host);
+        if (args.Contains("--guest") || Text("--story") is not null || Text("--picture") is not null) ComeAsGuest(host);
+        if (Text("--story") is { } story) PlayStory(host, story, int.Parse(Text("--time") ?? "1000"));
+        if (Text("--battle") is { } stage) Fight(host, stage);
+        if (Text("--picture") is { } file) TakePicture(host, file, double.Parse(Text("--after") ?? "3"));
+    }
+
+    static void ComeAsGuest(DesktopHost host) => host.Loop.Scenes.Loaded.Add(_ =>
+    {
+        if (host.Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true;
+    });
+
+    /// <summary>From the title, and back to it.</summary>
+    static void PlayStory(DesktopHost host, string story, int time)
+    {
+        host.Loop.Scenes.Loaded.Add(Begin);
+
+        void Begin(Scene scene)
+        {
+            if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
+            host.Loop.Scenes.Loaded.Remove(Begin);
+            VNDataManager.Instance?.Preview(story, time);
+        }
+    }
+
+    /// <param name="stage">Its number; anything else opens the knight's map.</param>
+    static void Fight(DesktopHost host, string stage)
+    {
+        host.FrameEnded += Begin;
+
+        void Begin()
+        {
+            if (host.Loop.Scenes.Active.Name != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
+            host.FrameEnded -= Begin;
+            VNDataManager.Instance?.SetData("campafter", true);   // the first battle, which teaches, lies behind a developer
+            if (int.TryParse(stage, out int number)) CampaignMap.Begin(number);
+            else PopupService.Instance?.ShowCampaignMap(null);
+        }
+    }
+
+    /// <summary>What the window shows after a while, and out again.</summary>
+    static void TakePicture(DesktopHost host, string file, double seconds) => host.FrameEnded += () =>
+    {
+        if (Time.Now < seconds) return;
+        host.SavePicture(file);
+        host.Quit();
+    };
+}
