@@ -27,6 +27,9 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     IEnumerable<Source> Below(string folder, string suffix) =>
         Sources.Where(source => source.Name.StartsWith(folder + "/") && source.Suffix == suffix);
 
+    HashSet<string> ItemIds => [.. Below("tables", ".xml").Where(source => source.BareName == "ItemData")
+        .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "")];
+
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
 
@@ -83,8 +86,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
             Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
                 .Select(place => place.Name).ToHashSet(StringComparer.OrdinalIgnoreCase),
-            Items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
-                .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "").ToHashSet(),
+            Items = all.ItemIds,
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Concat(all.Below("art/spine", ".svg")).Select(source => source.BareName)).ToHashSet(),
             Fits = RoomInBox(all.Game),
@@ -169,8 +171,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         var choices = all.Below("story", ".tsv").SelectMany(source => source.Text.Split('\n')).Select(row => row.TrimEnd('\r').Split('\t'))
             .Where(row => row is ["choice", _, _, _, _, _, ..]).Select(row => row[5]).ToHashSet();
-        var items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
-            .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (int?)item.Attribute("id")).ToHashSet();
+        var items = all.ItemIds;
         foreach (var source in all.Below("settings", ".json"))
             all.Try(source, () =>
             {
@@ -180,7 +181,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                         if (!choices.Contains(id)) throw new FormatException($"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
                 if (source.BareName == "presents")
                     foreach (var item in table.Parts("local").Concat(table.Parts("global")).SelectMany(letter => letter.Part("contents")?.Parts("items") ?? []))
-                        if (!items.Contains(item.Int("id"))) throw new FormatException($"there is no item {item.Int("id")}");
+                        if (!items.Contains(item.Text("id"))) throw new FormatException($"there is no item {item.Text("id")}");
             });
     }
 

@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
@@ -130,7 +131,7 @@ public sealed class StatsUIItemCellScript : Component
         if (itemTier is not null) itemTier.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
         if (itemNameText is not null) itemNameText.Text = item.Title;
         if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;
-        GiftCellHandler.ShowRarity(item, stars);
+        GachaService.ShowRarity(item, stars);
     }
 }
 

@@ -112,7 +112,7 @@ public sealed class LoginRewardSlot : Component
         {
             var item = Item.Of(reward.ItemID);
             if (arcText is not null) arcText.Text = KRVBase.KRVBaseUtilities.ToRoman(item.Level + 1);
-            Town.GiftCellHandler.ShowRarity(item, stars);
+            GachaService.ShowRarity(item, stars);
         }
         if (dayText is not null) dayText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("giftDayText"), day + 1);
         shineMark?.SetActive(false);

@@ -30,6 +30,6 @@ public sealed class GachaRatesCell : Component
         if (itemIcon is not null) itemIcon.Sprite = item.Icon;
         if (itemName is not null) itemName.Text = item.Title;
         if (rateText is not null) rateText.Text = (share * 100).ToString("G7", CultureInfo.InvariantCulture) + "%";
-        Town.GiftCellHandler.ShowRarity(item, stars);
+        GachaService.ShowRarity(item, stars);
     }
 }

@@ -45,4 +45,11 @@ public static class GachaService
 
     /// <param name="weight">Null for what the chest does not hold.</param>
     public static int GetRarity(int? weight) => weight switch { < 2 => 5, <= 5 => 4, <= 15 => 3, <= 30 => 2, _ => 1 };
+
+    /// <summary>As many of them as the thing is rare.</summary>
+    public static void ShowRarity(Item item, List<SceneObject> stars)
+    {
+        int rarity = GetRarity(item);
+        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
+    }
 }

@@ -143,6 +143,6 @@ public sealed class GachaShopCell : Component
         if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (nameText is not null) nameText.Text = item.Title;
         if (arcText is not null) arcText.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
-        Town.GiftCellHandler.ShowRarity(item, stars);
+        GachaService.ShowRarity(item, stars);
     }
 }

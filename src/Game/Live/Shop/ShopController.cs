@@ -143,7 +143,7 @@ public sealed class ShopController : Popup
             return;
         }
         var game = GameUtility.GetGamePlayer();
-        int spent = new Server.Fields(new() { [GoldSpent] = game.GetData(GoldSpent) }).Int(GoldSpent) + item.itemPrice;
+        int spent = (game.GetData(GoldSpent) as int? ?? 0) + item.itemPrice;
         game.SetData(GoldSpent, spent);
         if (spent >= MuchGold) Achievements.Unlock(ValuedCustomer);
         Squire.RemoveGold(item.itemPrice);

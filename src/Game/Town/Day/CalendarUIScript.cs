@@ -36,7 +36,7 @@ public sealed record CalendarNote(string Icon, string Text)
 /// <summary>A month on a sheet, with what has happened and what will.</summary>
 public sealed class CalendarUIScript : Popup
 {
-    const int Months = 4, Days = 30, DaysAWeek = 6;
+    const int Months = 4, Days = 30, DaysAWeek = 6, TutorialDay = 17;
 
     public Label? monthText;
     public RowList? cells;
@@ -89,8 +89,6 @@ public sealed class CalendarUIScript : Popup
             cell.Get<Button>()!.interactable = !isTutorial || day.Day == TutorialDay;   // a cell is a button
         });
     }
-
-    const int TutorialDay = 17;
 
     static List<CalendarNote> NotesOf(MedivalDateTime day) => CalendarDataContainer.Instance is { } calendar
         ? CalendarNote.Of(day, GameLoader.Instance.CalendarData, calendar, LocalizationService.GetXMLLocalizedText) : [];

@@ -102,13 +102,6 @@ public sealed class GiftCellHandler : Component
 
     public ItemObject? Gift { get; private set; }
 
-    /// <summary>The rarer the chest gives its class, the more stars.</summary>
-    public static void ShowRarity(Item item, List<SceneObject> stars)
-    {
-        int rarity = GachaService.GetRarity(item);
-        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(star < rarity);
-    }
-
     public void Init(ItemObject gift, Action give)
     {
         Gift = gift;
@@ -118,7 +111,7 @@ public sealed class GiftCellHandler : Component
         Write(giftDesc, item.Description);
         Write(quantity, $"x{gift.Quantity}");
         Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
-        ShowRarity(item, stars);
+        GachaService.ShowRarity(item, stars);
         button?.Clicked.Set(give);
     }
 
