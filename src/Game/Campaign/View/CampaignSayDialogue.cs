@@ -9,8 +9,7 @@ namespace Fallowmere.Campaign;
 public sealed record CampaignSayParams(string TargetSpeaker, string ToSay, string VA)
 {
     /// <summary>In the player's language.</summary>
-    public string ToSay { get; } = VA == "" || SqlText.isGameDefaultLanguage ? ToSay
-        : LocalizationService.GetLocalizedVNText(VA) is { Length: > 0 } translated && translated != VA ? translated : ToSay;
+    public string ToSay { get; } = Say.Translated(ToSay, VA);
 }
 
 /// <summary>The speech bubble of the battle. It plays a queue of lines over the heads of those who speak.</summary>

@@ -22,11 +22,7 @@ public sealed class ShopActivity : TownActivityBase
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleShopScenes();
-            if (stories.HasPossibleScenes)
-            {
-                stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
-                return;
-            }
+            if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         if (shopID != "") PopupService.Needed.ShowShopPopup(shopID);
         else if (HttpService.Instance is { IsReachable: false }) PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("noNetworkText"));

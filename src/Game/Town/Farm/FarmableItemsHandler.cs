@@ -10,9 +10,7 @@ namespace Fallowmere.Town;
 /// </summary>
 public sealed class FarmableItemsHandler : Component, IPointerClick
 {
-    const int Milk = 26;
-
-    /// <summary>The item class by achievement: a first find of each is worth one.</summary>
+    /// <summary>By item class: the achievement that a first find is worth.</summary>
     static readonly Dictionary<int, int> Finds = new() { [5] = 105, [8] = 106, [2] = 107 };
 
     public SpecificLocations place;
@@ -64,7 +62,7 @@ public sealed class FarmableItemsHandler : Component, IPointerClick
         InventoryDataContainer.Needed.AddItem(item.id, 1);
         AnalyticsService.Instance?.ItemObtained(item.id, AnalyticsService.ObtainedFrom.LOOT);
         if (Finds.TryGetValue(item.item_class, out int achievement)) Achievements.Unlock(achievement);
-        if (item.item_class == Milk)
+        if (item.item_class == VuvadBehaviour.MilkClass)
         {
             Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
             Achievements.Count(TrackedStats_Achievements.MILKED_VUVAD);

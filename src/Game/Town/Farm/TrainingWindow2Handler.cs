@@ -168,11 +168,7 @@ public sealed class TrainingWindow2Handler : Popup
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleTrainginEndEventScenes();
-            if (stories.HasPossibleScenes)
-            {
-                stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
-                return;
-            }
+            if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         TrainingResultWindow?.SetActive(false);
     }

@@ -16,9 +16,10 @@ public enum VUVAD_STATUSES { NORMAL, PAUSED }
 public sealed class VuvadBehaviour : Component
 {
     public const string ClickId = "Vuvad";
+    public const int MilkClass = 26;
 
     const string Walking = "VUVAD-02WALK", Milking = "VUVAD-04MOOMILK", Move = "VuvadMove";
-    const int Track = 100, Milk = 26;
+    const int Track = 100;
 
     public SceneObject? figure;
     public Puppet? puppet;
@@ -124,7 +125,7 @@ public sealed class VuvadBehaviour : Component
     /// <summary>One milking, whichever of the two clocks allowed it.</summary>
     public static void GetMilk(Action? then = null)
     {
-        if (ItemObject.GetItemWithClassAndTier(Milk, GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, strict: false) is not { } item) return;
+        if (ItemObject.GetItemWithClassAndTier(MilkClass, GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, strict: false) is not { } item) return;
         FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, ClickId, item.id, value: false, setDisableVariable: true);
         if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = KRVBase.KRVBaseUtilities.CurrentServerTimeStamp;
         FarmableItemsHandler.Give(item, then);

@@ -59,11 +59,7 @@ public sealed class PlaceGirlController : Component
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleTalkScenes(girl);
-            if (stories.HasPossibleScenes)
-            {
-                stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
-                return;
-            }
+            if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         PopupService.Needed.ShowTopicSlectionCanvas(girl);
     }

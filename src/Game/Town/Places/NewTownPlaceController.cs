@@ -152,11 +152,7 @@ public sealed class NewTownPlaceController : Component
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleStartCampaignScenes((GameUtility.GetGameStateManager()?.GamePlayer as GamePlayer)?.CampaignClearedStages ?? -1);
-            if (stories.HasPossibleScenes)
-            {
-                stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
-                return;
-            }
+            if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         PopupService.Needed.ShowCampaignMap(PlayMusic);
     }

@@ -110,11 +110,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleSpecificLocationScenes();
-            if (stories.HasPossibleScenes)
-            {
-                stories.PlayTopMostEvent(didFade: true, willSlowFade: false);
-                return true;
-            }
+            if (stories.PlayTopMostEvent(didFade: true, willSlowFade: false)) return true;
         }
         if (!place.HasEvent) return false;
         place.PlayEvent(null);

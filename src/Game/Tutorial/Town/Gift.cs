@@ -53,7 +53,7 @@ public sealed class GiftVuvadFeedback : NarratePhase
     {
         base.InitPhase();
         SoundService.Instance?.PlaySFX("SFX_RelationshipIncrease");
-        if (ItemObject.GetItemWithClassAndTier(GiftSelectMilkButton.MilkClass, 0, strict: true) is not { } milk) return;
+        if (ItemObject.GetItemWithClassAndTier(VuvadBehaviour.MilkClass, 0, strict: true) is not { } milk) return;
         FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, VuvadBehaviour.ClickId, milk.id, value: false, setDisableVariable: false);
         AnalyticsService.Instance?.ItemObtained(milk.id, AnalyticsService.ObtainedFrom.LOOT);
         InventoryDataContainer.Needed.AddItem(milk.id, 1);
@@ -95,7 +95,6 @@ public sealed class GiftHighlightGiftButton : HelperPhase
 [Authored]
 public sealed class GiftSelectMilkButton : HelperPhase
 {
-    public const int MilkClass = 26;
     const int Milk = 92;
 
     /// <summary>She would take anything; but this is what he has been milking for.</summary>

@@ -9,7 +9,7 @@ namespace Fallowmere.Vn;
 /// training then ask at their moments which of them may begin, and play the first.
 /// <code>
 /// stories.GetPossibleTalkScenes(Girls.NURSE);
-/// if (stories.HasPossibleScenes) stories.PlayTopMostEvent(didFade: false, willSlowFade: false);
+/// if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
 /// </code>
 /// </summary>
 public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
@@ -171,13 +171,15 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     // ---- Playing ----
 
     /// <param name="didFade">The screen is dark already.</param>
-    public void PlayTopMostEvent(bool didFade, bool willSlowFade)
+    /// <returns>False when there is none.</returns>
+    public bool PlayTopMostEvent(bool didFade, bool willSlowFade)
     {
-        if (!HasPossibleScenes) return;
+        if (!HasPossibleScenes) return false;
         var scene = possibleEventScenes[0];
         if (scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } })
             GirlsDataContainer.Needed.SetEnterPlaceEventToday(girl, true);
         Play(scene, !didFade, willSlowFade);
+        return true;
     }
 
     public void PlayRandomScenes(bool fade, bool willSlowFade)
