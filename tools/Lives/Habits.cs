@@ -36,7 +36,7 @@ public sealed record Habits(string Name, IReadOnlyList<Girls> Friends, int Visit
         }
         for (int visits = 0; visits < Visits && Minute < Bedtime && (Squire.Now.Month, Squire.Now.Day) == (today.Month, today.Date);)
         {
-            if (Goal(squire, tried) is not var (place, start, story))
+            if (Goal(tried) is not var (place, start, story))
             {
                 Pass(squire, 60);
                 if (chance.Next(2) == 0) continue;
@@ -61,7 +61,7 @@ public sealed record Habits(string Name, IReadOnlyList<Girls> Friends, int Visit
         ? ways.FindPath(town.FindNode(PlayerTownController.Needed.CurrentPlayerLocation), town.FindNode(place.Node()))?.Cost ?? 0 : 0;
 
     /// <summary>Where something waits that he can get to in time, friends first; else where a friend is.</summary>
-    (SpecificLocations Place, int Start, string Story)? Goal(Squire squire, HashSet<string> tried)
+    (SpecificLocations Place, int Start, string Story)? Goal(HashSet<string> tried)
     {
         var marks =
             from scene in Stories.DailyScenePool

@@ -6,7 +6,7 @@ namespace Fallowmere.Live;
 /// <summary>The town's notice board: what there is to do today, and what the squire has ever achieved.</summary>
 public sealed class DailyMissionController : Popup
 {
-    public Toggle? missionsTab, achievementsTab;
+    public Toggle? missionsTab;
 
     /// <summary>A sheet each. Only those in sight exist.</summary>
     public RowList? sheets;

@@ -28,7 +28,6 @@ public sealed class ShopController : Popup
     public Image? chosenImage;
     public SceneObject? card, nothingText;
     public Label? nameText, descriptionText, priceText, tradeText;
-    public Button? tradeButton;
 
     readonly List<SerenaResponse> serenaResponses = SerenaResponse.LoadAll();
     SerenaResponse? lastSaid;
