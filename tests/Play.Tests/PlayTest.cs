@@ -95,7 +95,7 @@ public abstract class PlayTest : IDisposable
             if (game.Value(IsWritten) != "True") continue;
             game.Picture($"08 notice {++notice}");
             game.Press("space");
-            game.WaitUntil("value " + IsWritten, written => written != "True");
+            game.WaitUntil("value " + IsWritten, written => written != "True" || game.Value("SceneService.CurrentScene") != Story);   // in town somebody may speak at once
         }
     }
 
