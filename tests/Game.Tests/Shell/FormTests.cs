@@ -39,11 +39,11 @@ public sealed class FormTests : IDisposable
         Assert.False(run.Find("EditCharacterNameCanvas/Panel/Buttons/OK").Need<Button>().IsInteractable);
 
         run.Host.Click("Panel/Name");
-        run.Host.Type("Ann");
+        run.Host.Type("Ann<size=99>");   // too large for any screen
         Press(Key.Enter);
-        Assert.Contains("  Ann.", Question);
+        Assert.Contains("  Ann(size=99).", Question);
         Press(Key.Escape);   // no
-        Assert.Equal((0, "  Ann", ""), (begun, Name, Question));
+        Assert.Equal((0, "  Ann(size=99)", ""), (begun, Name, Question));
 
         run.Host.Click("OK");
         run.Play(.4);

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Plotwick;
 
 namespace Fallowmere.Shell;
 
@@ -65,7 +66,7 @@ public sealed class EditCharacterName : Popup
 
     public void OnSubmitPressed()
     {
-        string name = inputField?.Text ?? "";
+        string name = StringSubstituter.Harmless(inputField?.Text ?? "");
         if (hasPopup || !IsName(name)) return;
         SetConfirming(true);
         if (PlayerDataContainer.Instance is { } player) player.SquireName = name;

@@ -18,5 +18,5 @@ public static partial class StringSubstituter
         text.Contains("{$") ? Token.Replace(text, match => valueOf(match.Groups[1].Value) is { } value ? Harmless(value) : match.Value) : text;
 
     /// <summary>A name that the player typed must not act as a text tag.</summary>
-    static string Harmless(string value) => value.Replace('{', '(').Replace('}', ')').Replace('<', '(').Replace('>', ')');
+    public static string Harmless(string value) => value.Replace('{', '(').Replace('}', ')').Replace('<', '(').Replace('>', ')');
 }
