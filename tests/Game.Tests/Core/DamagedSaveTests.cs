@@ -132,6 +132,9 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(Text("goneSaveText"), Told());
         Assert.Equal(GameConstants.SCENE_MAIN_MENU, SceneService.Instance!.CurrentScene);
         Assert.Equal(button == "Start", run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);
+        run.Dispose();
+        run = Start();
+        Assert.False(GameUtility.GetGameData()!.ContainsSaveData(button == "Start" ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : 3));   // once is enough
     }
 
     /// <summary>The game was stopped between the two writes of a new day.</summary>

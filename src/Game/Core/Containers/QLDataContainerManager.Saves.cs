@@ -44,7 +44,11 @@ public sealed partial class QLDataContainerManager
         catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
         {
             RuntimeConsole.Exception(error, $"opening slot {slot}");
-            if (error is FileNotFoundException) GameUtility.GetGameData()?.RemoveSaveData(slot);
+            if (error is FileNotFoundException)
+            {
+                GameUtility.GetGameData()?.RemoveSaveData(slot);
+                GameStateManager.Instance?.PersistSavesData();
+            }
             Tell(null, error is FileNotFoundException ? "goneSaveText" : "damagedSaveText");
             return;
         }
