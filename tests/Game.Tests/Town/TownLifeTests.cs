@@ -130,6 +130,12 @@ public sealed class TownLifeTests : IDisposable
         Assert.Equal(1, GameUtility.GetGamePlayer().NewGamePlusCount);
     }
 
+    /// <summary>The fair is waited for, and what ends a story or begins a life is not missed.</summary>
+    [Fact]
+    public void Who_goes_on_in_the_evening_is_told_of_no_morning() => Assert.All(
+        Stories.EventScenes.Where(scene => scene.EventTiming == EventTimings.START_DAY && scene.Path is not ("Fair/morning" or "Fair/day_after" or "Special/year_ends" or "Special/again" or GameStories.Supper)),
+        scene => Assert.InRange(scene.eventDayCondition.EndHr, 6, 12));
+
     [Fact]
     public void A_game_that_is_older_than_the_fair_gets_there()
     {
