@@ -80,7 +80,7 @@ const button = (w, h, state) => {
   return (
     plate(w, h, { bite: 12, ...t }) +
     pressed(w, h, 12, t) +
-    (t.sprigs ? sprig(M + 28, y, 13, t.sprigs, 90) + sprig(w - M - 28, y, 13, t.sprigs, -90) : '')
+    (t.sprigs ? sprig(M + 7, y, 13, t.sprigs, -90) + sprig(w - M - 7, y, 13, t.sprigs, 90) : '') // they point outwards, out of the way of words and icons
   );
 };
 // a pressed plate has its shadow inside

@@ -48,7 +48,7 @@ export function bridgehouse(time, { home = false } = {}) {
   const R = rng(12);
   const [def, grass] = grad([[0, '#b6b96a'], [0.4, '#98a456'], [1, '#5f7248']]); // prettier-ignore
   const [def2, water] = grad([[0, '#a9d0d0'], [1, '#4f8a9a']]); // prettier-ignore
-  const river = 'M1400 652Q1330 690 1300 800Q1260 920 1460 1160H2260V1010Q1900 960 1720 860Q1560 740 1450 652Z';
+  const river = 'M1390 700Q1320 740 1300 800Q1260 920 1460 1160H2260V1010Q1900 960 1720 860Q1570 776 1480 700Z';
   const ripples = [...Array(22)].map(() => { const y = 690 + R() * 400; return `M${(1330 + (y - 640) * 0.55 + R() * 140) | 0} ${y | 0}q26-5 ${(50 + R() * 50) | 0} 0`; }).join(''); // prettier-ignore
   const planes = {
     far: [

@@ -52,7 +52,7 @@ export const LIGHTS = {
     win: '#FFCB66',
     cloud: ['#56609a', '#30386a'],
     lift: ['#5f78c8', 0.05],
-    sun: ['#c4d2ff', 0.5, 1420, 180, 700],
+    sun: ['#c4d2ff', 0.5, 1430, 156, 700],
   },
 };
 // A room after dark is lit from within: brown and gold, and never grey.

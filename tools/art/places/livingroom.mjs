@@ -110,9 +110,9 @@ export function livingroom(time) {
         pane(1330, 236, 216, 226, L.sky) +
         curtain(1322, 230, 250, 1) +
         curtain(1554, 230, 250, -1) +
-        jug(512, 474, '#b8694a', 0.8) +
-        seams('M512 434V412', '#6f8a44', 4) +
-        `<circle cx="512" cy="404" r="15" fill="#d9607a" stroke="${INK}" stroke-width="3.400"/><circle cx="512" cy="404" r="5" fill="#f3c65a"/>`,
+        jug(1410, 474, '#b8694a', 0.8) +
+        seams('M1410 434V412', '#6f8a44', 4) +
+        `<circle cx="1410" cy="404" r="15" fill="#d9607a" stroke="${INK}" stroke-width="3.400"/><circle cx="1410" cy="404" r="5" fill="#f3c65a"/>`,
     ],
     floor: [
       0.02,

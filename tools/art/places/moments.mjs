@@ -97,15 +97,19 @@ const grad2 = (a, b) => [`<linearGradient id="lawn" x2="0" y2="1"><stop offset="
 // Dancing on the castle steps. The book says a yard of air; nobody has brought the book.
 export function beatriceEnding(time) {
   const L = LIGHTS[time];
-  const sleeve = (points, c) => tube(points, 34, c, INK, 6);
-  const palm = (who, x, y, turn) => at(x, y, 0.6, hand(CAST[who], 'rest', [0, 0], turn));
+  const sleeve = (points, c) => tube(points, 46, c, INK, 6);
+  const palm = (who, kind, x, y, turn, flip) => at(x, y, 0.6, hand(CAST[who], kind, [0, 0], turn, 1, flip));
   const people =
     guest('squire', 1046, 880, 0.6, { flip: -1, expr: 'smile', pieces: { front: null } }) +
+    // one hand on his shoulder, and one for the hem: it is a little too long
+    sleeve(xy`930 284, 974 344, 1006 330, 1024 300`, '#dfcba2') + palm('beatrice', 'rest', 1024, 296, -58) + // prettier-ignore
+    sleeve(xy`812 276, 764 350, 752 420, 776 494`, '#dfcba2') +
     guest('beatrice', 880, 886, 0.6, { expr: 'laugh', pieces: { front: null } }) +
-    // one hand on his shoulder, his on her back, and two held out to where the music is
-    palm('beatrice', 1060, 262, -14) + sleeve(xy`944 276, 992 326, 1060 270`, '#dfcba2') + // prettier-ignore
-    palm('squire', 930, 404, 172) + sleeve(xy`1112 280, 1102 382, 946 408`, '#efe2c4') + // prettier-ignore
-    palm('squire', 690, 300, 150) + palm('beatrice', 712, 300, 164) + sleeve(xy`818 276, 780 340, 716 306`, '#dfcba2'); // prettier-ignore
+    ink(xy`782 540, 806 620, 812 740`, 5, PR.in, '#8a6a44') + ink(xy`784 536, 836 600, 862 700`, 5, PR.in, '#8a6a44') + // prettier-ignore
+    palm('beatrice', 'grip', 778, 504, 76) +
+    // his is on her back, or nearly
+    palm('squire', 'rest', 968, 424, 176, -1) + sleeve(xy`1128 284, 1150 360, 1112 416, 976 424`, '#efe2c4') +
+    [xy`1170 356, 1152 366, 1136 366`, xy`1164 384, 1144 386, 1130 380`, xy`1112 438, 1104 420, 1092 408`].map(fold => ink(fold, 4, PR.in, '#a8905f')).join(''); // prettier-ignore
   return castlegate(time) + lit(people, L) + glow(960, 560, 520, '#ffc060', 0.22);
 }
 
@@ -155,10 +159,12 @@ export function velEnding(time) {
     hill: [0.04, P('M-340 800Q400 700 960 712T2260 800V1160H-340Z', '#7f8f50', `stroke="${INK}" stroke-width="5"`) + tufts(110, { y0: 780 })],
   };
   const people =
-    back(850, 876, '#b34a3c', '#2f3d4c', '#93583a', horse) +
     back(1092, 876, '#8a5a3a', '#8a5a34', '#efbf98', tuft) +
-    // her hand has found somewhere to be
-    G(tube(xy`0 0, 50 14, 96 8`, 34, '#b34a3c', INK, 7), 'transform="translate(930 826)"') + `<circle cx="1040" cy="834" r="20" fill="#93583a" stroke="${INK}" stroke-width="5"/>`;
+    // her arm has found somewhere to be
+    at(1150, 640, 0.62, hand(CAST.vel, 'rest', [0, 0], 16)) +
+    tube(xy`920 672, 1000 690, 1080 672, 1150 642`, 56, '#b34a3c', INK, 7) +
+    [xy`1020 712, 1028 696, 1042 688`, xy`1050 706, 1056 692, 1068 686`].map(fold => ink(fold, 5, PR.in, dark('#b34a3c', 0.5))).join('') +
+    back(850, 876, '#b34a3c', '#2f3d4c', '#93583a', horse);
   const seat = solid(slab(620, 870, 700, 34), '#a9764a', '', 7) + solid(slab(660, 904, 36, 120), '#8a5f3e', '', 6) + solid(slab(1244, 904, 36, 120), '#8a5f3e', '', 6) + solid(slab(640, 720, 660, 30), '#a9764a', '', 7) + solid(slab(668, 720, 24, 160), '#8a5f3e', '', 6) + solid(slab(1248, 720, 24, 160), '#8a5f3e', '', 6); // prettier-ignore
   const stars = xy`700 200 9, 930 120 12, 1180 240 8, 560 330 7, 1330 130 10, 820 300 6, 1060 330 7, 420 180 8, 1480 300 7, 250 280 6, 1650 190 9`.map(([x, y, k]) => `<path transform="translate(${x} ${y}) scale(${k})" d="M0-2Q.2-.2 2 0Q.2 .2 0 2Q-.2 .2-2 0Q-.2-.2 0-2Z" fill="#FFF0C4"/>`).join('');
   return stage(time, { behind: sky(time, 1) + stars, planes }) + lit(people, L) + lit(seat, L);

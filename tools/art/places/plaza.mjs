@@ -8,8 +8,8 @@ import { tree, cobbles, tufts } from './nature.mjs';
 import { lamp, bunting, stall, fountain, cast, barrel, seams, sheaf, solid, pole, place, bell, bench, flame, lantern, lectern, crate } from './props.mjs';
 
 // The water holds the houses upside down, and paper boats with a candle each.
-function lake(houses) {
-  const [def, water] = grad([[0, '#7A5B94', 0.72], [0.3, '#4B4A86', 0.8], [1, '#2E3566', 0.9]]); // prettier-ignore
+function lake(houses, time) {
+  const [def, water] = grad([[0, time === 'night' ? '#3F4A80' : '#7A5B94', 0.72], [0.3, '#4B4A86', 0.8], [1, '#2E3566', 0.9]]); // prettier-ignore
   const R = rng(31);
   const at = [...Array(26)].map(() => [R() * 2200 - 140, 770 + R() ** 1.3 * 330]).sort((a, b) => a[1] - b[1]);
   const boat = ([x, y]) => {
@@ -30,7 +30,7 @@ function lake(houses) {
   return (
     G(G(houses, 'transform="translate(0 1492) scale(1 -1)"'), 'opacity=".5"') +
     `${def}<path d="M-340 742H2260V1160H-340Z" fill="${water}"/>` +
-    G(seams(ripples, '#E9B89A', 3), 'opacity=".5"') +
+    G(seams(ripples, time === 'night' ? '#B9C4F0' : '#E9B89A', 3), 'opacity=".5"') +
     at.map(boat).join('')
   );
 }
@@ -193,7 +193,7 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
   };
   if (event === 'mere') {
     delete planes.stage;
-    return stage(time, { planes: { ...planes, water: [0, lake(houses())], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
+    return stage(time, { planes: { ...planes, water: [0, lake(houses(), time)], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
   }
   const lit = isDark(time);
   if (only === 'table') return grade(longTable(lit), LIGHTS[time]);

@@ -8,6 +8,9 @@ import { barrel, fountain, haystack, place, seams, signpost, solid } from './pro
 import { castle, hall, house, mill, tower } from './town.mjs';
 import { goose } from '../goose.mjs';
 
+// Windows as high as wide show more of the land than a screen does.
+export const MAP_VIEW = [-320, -310, 2560, 1700];
+
 // Where the foot of each building stands, and the road from there to the plaza. Scenes use the same numbers.
 const PLAZA = [960, 590];
 export const NODES = {
@@ -20,7 +23,7 @@ export const NODES = {
   FarmHouse: [...xy`1500 830, 1380 800, 1240 740, 1110 660`, PLAZA],
   Outskirts: [...xy`250 970, 380 915, 560 840, 760 730`, PLAZA],
 };
-const RIVER = xy`1380 -80, 1290 50, 1340 190, 1270 320, 1226 440, 1262 580, 1210 720, 1190 860, 1100 990, 1130 1160`;
+const RIVER = xy`1290 -350, 1386 -210, 1380 -80, 1290 50, 1340 190, 1270 320, 1226 440, 1262 580, 1210 720, 1190 860, 1100 990, 1130 1160, 1196 1280, 1150 1430`;
 const LAKE = xy`1560 560, 1700 520, 1860 550, 1960 620, 1930 710, 1800 740, 1650 720, 1550 660`;
 const wave = ([x, y]) => `M${x} ${y}q7-8 14 0t14 0`;
 const hill = (x, y, k = 1) =>
@@ -56,8 +59,9 @@ export function townmap(time) {
     .join('');
   const far = (x, y) =>
     Object.values(NODES).every(road => road.every(([a, b], i) => Math.hypot((a - x) * 0.8, b - y) > (i ? 70 : 176))) &&
+    Object.values(NODES).every(road => road.every(([a, b], i) => !i || Math.hypot((a + road[i - 1][0]) / 2 - x, (b + road[i - 1][1]) / 2 - y) > 76)) &&
     Math.hypot((x - 1750) * 0.7, y - 640) > 190 &&
-    !(x > 1360 && x < 2130 && y > 810) &&
+    !(x > 1360 && x < 2130 && y > 810 && y < 1136) &&
     RIVER.every(([a, b]) => Math.hypot(a - x, (b - y) * 0.8) > 88);
   const grown = [];
   const scatter = (n, [x0, y0, x1, y1], draw) => {
@@ -82,6 +86,13 @@ export function townmap(time) {
   scatter(20, [500, 60, 1880, 1120], (x, y, i) =>
     i % 2 ? bush(x, y, 0.4, { seed: i + 9 }) : tree(x, y, 0.38, { seed: i + 90 }),
   );
+  // what only high windows see
+  scatter(46, [-320, -300, 2230, -50], (x, y, i) =>
+    i % 3 ? pine(x, y, 0.6 + (i % 4) * 0.05, { seed: i }) : tree(x, y, 0.42, { seed: i + 120, leaf: '#5d8248' }),
+  );
+  scatter(40, [-320, 1170, 2230, 1400], (x, y, i) =>
+    i % 3 ? tree(x, y, 0.42, { seed: i + 150, leaf: i % 2 ? '#5d8248' : '#6f8f46' }) : bush(x, y, 0.44, { seed: i + 5 }),
+  );
   const rows = xy`1610 890, 1766 880, 1922 872, 1530 974, 1686 968, 1842 960, 1998 952, 1600 1052, 1756 1046, 1912 1038`
     .map(([x, y], i) => {
       const c = ['#d9bf68', '#c9b45a', '#b7c26a', '#cfa85a'][(i * 3 + 1) % 4],
@@ -104,12 +115,12 @@ export function townmap(time) {
     })
     .join('');
   const land =
-    '<path d="M-340-80H2260V1160H-340Z" fill="#c9cf92"/>' +
-    wash(xy`-360 -100, 420 -100, 520 120, 440 330, 240 470, -360 500`, '#a9bd7e') +
-    wash(xy`-360 620, 120 600, 420 700, 520 920, 470 1180, -360 1180`, '#9fb573') +
-    wash(xy`1330 700, 1560 800, 1960 760, 2280 700, 2280 1180, 1280 1180, 1250 900`, '#e0cf8a') +
-    wash(xy`1360 -100, 1460 120, 1700 240, 2280 220, 2280 -100`, '#b7c488') +
-    wash(xy`740 -100, 1180 -100, 1160 160, 1080 300, 940 330, 800 290, 730 120`, '#bcc98c') +
+    '<path d="M-340-330H2260V1410H-340Z" fill="#c9cf92"/>' +
+    wash(xy`-360 -350, 420 -350, 520 120, 440 330, 240 470, -360 500`, '#a9bd7e') +
+    wash(xy`-360 620, 120 600, 420 700, 520 920, 470 1430, -360 1430`, '#9fb573') +
+    wash(xy`1330 700, 1560 800, 1960 760, 2280 700, 2280 1430, 1280 1430, 1250 900`, '#e0cf8a') +
+    wash(xy`1360 -350, 1460 120, 1700 240, 2280 220, 2280 -350`, '#b7c488') +
+    wash(xy`740 -350, 1180 -350, 1160 160, 1080 300, 940 330, 800 290, 730 120`, '#bcc98c') +
     seams(
       hill(150, 520) +
         hill(1500, 190) +

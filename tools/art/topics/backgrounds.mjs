@@ -1,7 +1,6 @@
 // The map of the town, in four lights.
 import { ids, svg } from '../lib.mjs';
-import { VIEW } from '../places/stage.mjs';
-import { townmap } from '../places/townmap.mjs';
+import { MAP_VIEW as VIEW, townmap } from '../places/townmap.mjs';
 
 export default function* backgrounds() {
   yield ['art.xml', '<Art trim="false" scale="1" />\n'];

@@ -197,7 +197,7 @@ public sealed class CampaignUIController : Component
         {
             yield return Wait.Seconds(delay);
             if (character.characterSpriteController.Live() is not CharacterSpriteController visual || m_InfoParticle?.Copy(hudContainer, active: true) is not { } number) yield break;
-            number.Position = visual.NumberPosition + new Vector2((Chance.Looks.NextSingle() - .5f) * .5f, 0);   // many in a row must not hide each other
+            PlaceOver(number, visual.NumberPosition + new Vector2((Chance.Looks.NextSingle() - .5f) * .5f, 0));   // many in a row must not hide each other
             number.Need<InfoParticleController>().Init(infoText, state, textColor);
         }
     }
