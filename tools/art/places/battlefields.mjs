@@ -30,6 +30,7 @@ const arena = (colour, seed) => {
       .join('')
   );
 };
+// What lies at the sides ends at x 130 and begins again at 1790: it is nearer than the farther fighters, and they are drawn over it.
 const clear = (x, y) => y > 700 && y < 1000;
 // grass, the trodden place on it, and what grows where nobody treads
 const ground = (colours, path, seed, { flowering = [], grass = '#8a9450', more = '' } = {}) => {
@@ -155,7 +156,7 @@ function puddle() {
         more: '<ellipse cx="1040" cy="668" rx="330" ry="26" fill="#8a7a58"/><ellipse cx="1040" cy="670" rx="316" ry="20" fill="#8fc0c4"/>' + seams('M800 668h90M930 660h60M1100 676h110M1230 666h70', '#dff0ea', 4),
       }),
       near,
-      stage: [0, place(1000, 664, 0.5, form(crown, '#e9bd55', { w: 6 })) + mushroom(130, 720, 0.8) + mushroom(1800, 722, 0.8, '#d9983a') + fern(1850, 730, 0.6, '#6f9450') + reeds(700, 672, 4, 2)],
+      stage: [0, place(1000, 664, 0.5, form(crown, '#e9bd55', { w: 6 })) + mushroom(84, 722, 0.8) + mushroom(1800, 722, 0.8, '#d9983a') + fern(1850, 730, 0.6, '#6f9450') + reeds(700, 672, 4, 2)],
       frame: [0, canopy(64, GREENWOOD[2], 14, 4)],
     },
     rays: [],
@@ -216,7 +217,7 @@ function moor() {
           solid(xy`760 480 1, 764 458 1, 1052 450 1, 1056 478 1`, '#8f8a94'),
       ],
       ground: ground(['#b7a26a', '#8f8a58', '#565a48'], '#b9a67c', 5, { grass: '#7d8450', flowering: ['#9a6fa8', '#b985b8', '#c9a0c0'] }),
-      stage: [0, cast(-20, 730, 90, 120) + menhir(20, 734, 1.12, 16) + cast(1820, 726, 90, 120) + menhir(1892, 730, 1.24, -18) + bush(1770, 726, 0.6, { leaf: '#7f7a58', berries: '#a8415c' })],
+      stage: [0, cast(-20, 730, 90, 120) + menhir(20, 734, 1.12, 16) + cast(1820, 726, 90, 120) + menhir(1892, 730, 1.24, -18) + bush(1990, 736, 0.6, { leaf: '#7f7a58', berries: '#a8415c' })],
     },
     over: glow(960, 680, 900, '#f3d9c0', 0.16),
     amount: 0.66,
@@ -234,7 +235,7 @@ const herbslope = () =>
           row([160, 640, 1460, 1700], (x, i) => form(xy`${x - 60} 640 1, ${x - 44} ${590 - i * 6}, ${x + 6} ${572 - i * 8}, ${x + 50} 604, ${x + 64} 640 1`, '#a39a94', { w: 5, in: shade(xy`${x - 70} 644, ${x - 50} 560, ${x - 8} 560, ${x - 20} 644`, 0.36) })), // prettier-ignore
       ],
       ground: ground(['#b4c068', '#93a856', '#5a7044'], '#d0ba88', 7, { flowering: ['#9a7fb0', '#d9607a', '#f3ead2', '#9a7fb0'] }),
-      stage: [0, bush(30, 722, 0.9, { leaf: '#7f9f6a', berries: '#9a7fb0' }) + bush(1880, 724, 1, { leaf: '#7f9f6a', berries: '#9a7fb0', seed: 5 }) + basket(1740, 720, 0.8, '')],
+      stage: [0, bush(30, 722, 0.9, { leaf: '#7f9f6a', berries: '#9a7fb0' }) + bush(1880, 724, 1, { leaf: '#7f9f6a', berries: '#9a7fb0', seed: 5 }) + basket(1990, 728, 0.8, '')],
     },
   });
 const shed = (x, y, k) =>
@@ -282,7 +283,7 @@ const bridge = () =>
           pole([1440, FOOT + 10], [1440, 520], 12, '#7a5238') + solid(xy`1452 552 1, 1130 500 1, 1130 484 1, 1452 530 1`, '#f3e6c8', seams('M1390 528l-10 22M1310 514l-10 22M1230 500l-10 22', '#a63d33', 16)),
       ],
       ground: ground(['#adac62', '#93985a', '#586844'], '#cdb58a', 15, { flowering: ['#f3ead2'] }),
-      stage: [0, reeds(-60, 700, 8, 6) + barrel(1850, 722, 0.9) + sack(1770, 726, 0.8)],
+      stage: [0, reeds(-60, 700, 8, 6) + barrel(1850, 722, 0.9) + sack(1936, 730, 0.8)],
     },
     haze: 470,
   });
@@ -335,7 +336,7 @@ const quarry = () => {
       far: [0.44, step(520, 230, '#c9b49a', 4) + step(590, 130, '#bda68c', 6)],
       back: [0.18, step(FOOT + 6, 76, '#b39a80', 9) + ladder([700, FOOT + 4], [740, 470], 8) + ladder([1440, FOOT + 4], [1410, 500], 7) + cart(1050, FOOT + 12, 0.7, row([-90, -30, 40, 100], x => form(xy`${x - 44} -140 1, ${x - 34} -186, ${x + 20} -196, ${x + 44} -150 1`, '#a89a90', { w: 5 })))], // prettier-ignore
       ground: ground(['#cdbb98', '#b7a282', '#7d6e5c'], '#d6c4a2', 19, { grass: '#9a9464' }),
-      stage: [0, row([[20, 1.1], [1860, 1.3], [1740, 0.7]], ([x, k]) => place(x, 726, k, form(xy`-76 0 1, -66 -62, -10 -86, 60 -64, 80 0 1`, '#a89a90', { w: 5, in: shade(xy`-90 4, -80 -90, -16 -90, -30 4`, 0.36) }))) + barrel(130, 730, 0.8)], // prettier-ignore
+      stage: [0, row([[20, 1.1], [1860, 1.3], [1990, 0.7]], ([x, k]) => place(x, 726, k, form(xy`-76 0 1, -66 -62, -10 -86, 60 -64, 80 0 1`, '#a89a90', { w: 5, in: shade(xy`-90 4, -80 -90, -16 -90, -30 4`, 0.36) }))) + barrel(-96, 736, 0.8)], // prettier-ignore
     },
   });
 };
@@ -351,7 +352,7 @@ const wall = () =>
           `<circle cx="980" cy="556" r="14" fill="#d9a441" stroke="${INK}" stroke-width="5"/>`,
       ],
       ground: ground(['#b7b06a', '#9a9858', '#5c6444'], '#ccb388', 21, { flowering: ['#f3ead2'] }),
-      stage: [0, crate(40, 722, 120, '#dfb95a') + stump(1860, 724)],
+      stage: [0, crate(-10, 722, 120, '#dfb95a') + stump(1860, 724)],
     },
     haze: 500,
   });
@@ -363,7 +364,7 @@ const camp = () =>
       back: [0.3, pines([-260, -120, 20, 180, 330, 1540, 1690, 1850, 1990, 2150], 1.5) + tree(1400, FOOT, 1, { seed: 4, leaf: '#5d8248' })],
       mid: [0.14, tent(640, FOOT + 14, 0.86, '#a8563c') + tent(930, FOOT + 8, 0.74, '#5f7d7a', -1) + tent(1290, FOOT + 14, 0.92, '#c09a5a') + bunting([650, 440], [1290, 424], 60, ['#a8415c', '#f3e6c8', '#5f7d7a'])], // washing day is every day
       ground: ground(['#a89a62', '#8a8654', '#55583f'], '#b39a70', 7, { grass: '#7d8450' }),
-      stage: [0, barrel(40, 724, 0.9) + sack(-40, 730, 0.9) + crate(1744, 722, 110, '#c9482f') + sack(1886, 728, 1) + brazier(1110, FOOT + 30, true)],
+      stage: [0, barrel(40, 724, 0.9) + sack(-40, 730, 0.9) + crate(1806, 722, 110, '#c9482f') + sack(1960, 728, 1) + brazier(1110, FOOT + 30, true)],
     },
     lamps: [[1110, FOOT - 60, 300, 1]],
     amount: 0.66,
@@ -376,7 +377,7 @@ const clearing = () =>
       ...wood('night', GREENWOOD),
       ground: ground(GREEN, '#c2a878', 23, { grass: '#7d8450' }),
       near,
-      stage: [0, stump(700, FOOT + 24) + stump(1330, FOOT + 24) + flame(994, FOOT + 18, 0.9) + flame(1028, FOOT + 18, 1) + cauldron(1010, FOOT + 24, 0.9) + owl(1330, FOOT - 48, 0.5, true) + mushroom(110, 722, 0.8)],
+      stage: [0, stump(700, FOOT + 24) + stump(1330, FOOT + 24) + flame(994, FOOT + 18, 0.9) + flame(1028, FOOT + 18, 1) + cauldron(1010, FOOT + 24, 0.9) + owl(1330, FOOT - 48, 0.5, true) + mushroom(76, 724, 0.8)],
       frame: [0, canopy(54, GREENWOOD[2], 14, 4)],
     },
     lamps: [[1010, FOOT, 420, 0.6], [1010, 740, 900, 0.6, true]], // prettier-ignore

@@ -64,3 +64,21 @@ public sealed class FillScreen : Component
         if (Object.LocalScale.X != scale) Object.LocalScale = new(scale);
     }
 }
+
+/// <summary>People in a land that fills the screen: a high window enlarges the land, but not them, or the last would stand outside. They stay as far above the lower edge as they were drawn.</summary>
+public sealed class OwnSize : Component
+{
+    const float DrawnFor = 1080;
+
+    protected override void OnActivated() => Fit();
+    protected override void LateTick() => Fit();
+
+    void Fit()
+    {
+        if (Object is not { Parent: { Parent.Rect: { } screen } land }) return;
+        float scale = 1 / land.LocalScale.X;
+        if (Object.LocalScale.X == scale) return;
+        Object.LocalScale = new(scale);
+        Object.LocalPosition = new(0, Math.Min(0, DrawnFor - screen.Size.Y) / 2 * scale);
+    }
+}
