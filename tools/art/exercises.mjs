@@ -154,7 +154,7 @@ const tires = squire({
 const PRIZES = { STRENGTH: 'Sword', INTELIGENCE: 'Book', CHARISMA: 'Lute' };
 
 export const SHEET = [800, 560];
-const sheet = drawing => () => place(400, 530, 0.84, drawing);
+const sheet = drawing => () => place(400, 530, 0.84, '<ellipse cx="4" cy="-2" rx="150" ry="19" fill="#4b2458" opacity=".26"/>' + drawing);
 export const TRAINING = Object.entries(EXERCISES).flatMap(([skill, efforts]) => [
   ...Object.entries(efforts).flatMap(([effort, moments]) =>
     moments.map((drawing, i) => [`${skill}_${effort}_${i + 1}`, ...SHEET, sheet(drawing)]),

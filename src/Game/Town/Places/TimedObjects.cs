@@ -76,7 +76,7 @@ public sealed class LitByPlace : TimedLocationObject
 {
     public override void LoadSprite(DayStatuses time)
     {
-        if (Get<Graphic>() is { } picture && Object.GetInParents<NewTownPlaceController>()?.view?.Get<Image>()?.Sprite is { } place) picture.Color = PlaceLight.On(place.Name);
+        if (Get<Drawable>() is { } picture && Object.GetInParents<NewTownPlaceController>()?.view?.Get<Image>()?.Sprite is { } place) picture.Color = PlaceLight.On(place.Name);
     }
 }
 
