@@ -59,16 +59,16 @@ const hood = {
 export const DISGUISES = { beatrice: { Hooded: { pose: 'Sit', ...hood } } };
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
 
-const shoes = (x, y, colour) =>
-  G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y})"`);
+const shoes = (x, y, colour, k = 1) =>
+  G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y}) scale(${k})"`);
 
 const legs = (floor, colour) =>
   tube(xy`-52 690, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 690, 44 ${floor - 60}`, 78, colour, INK, 6);
 
 // the same in hose, and the skirt of a coat over the hips
 const knees = ({ hose, coat, wide = 1 }) =>
-  tube(xy`40 600, 190 640, 214 700, 196 968`, 84, dark(hose, 0.24), INK, 7) +
-  tube(xy`-40 610, 120 660, 146 720, 118 984`, 92, hose, INK, 7) +
+  tube(xy`${40 * wide} 600, 190 640, 214 700, 196 968`, 84 * wide, dark(hose, 0.24), INK, 7) +
+  tube(xy`-40 610, ${wide > 1 ? 90 : 120} 660, ${wide > 1 ? 106 : 146} 720, ${wide > 1 ? 82 : 118} 984`, 92 * wide, hose, INK, 7) +
   form(xy`${-116 * wide} 500, ${-134 * wide} 560, ${-128 * wide} 630, ${-70 * wide} 676, 40 690, 128 686, 150 640, ${136 * wide} 570, ${112 * wide} 500`, coat, {
     w: 6,
     in: shade(xy`-200 490, -76 500, -76 620, -10 672, 150 660, 150 720, -200 720`, 0.34) + ink(xy`40 560, 70 600, 84 650`, 4, PR.in, dark(coat, 0.6)),
@@ -104,7 +104,7 @@ export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', 
   const wear = LAP[who] ?? MEN[who];
   const sits = pose === 'Sit';
   const below = sits
-    ? shoes(wear.coat ? 152 : 80, floor, wear.shoe) + onTrunk(wear.coat ? knees(wear) : lap(wear))
+    ? shoes(wear.coat ? (wear.wide ? 130 : 152) : 80, floor, wear.shoe, wear.wide) + onTrunk(wear.coat ? knees(wear) : lap(wear))
     : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
   const cut = wear.cut?.[pose] ?? {};
   return (

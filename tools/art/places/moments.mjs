@@ -198,7 +198,7 @@ export function ruzaruEnding(time) {
 // Squire, knight and goose, on a step.
 export function quietEnding(time) {
   const people =
-    guest('dizi', 810, 960, 0.6, { pose: 'Sit', expr: 'smile', shadow: false }) + guest('squire', 1130, 960, 0.6, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false }) + at(970, 900, 0.74, goose('Standing'));
+    guest('dizi', 810, 960, 0.6, { pose: 'Sit', expr: 'smile', shadow: false }) + guest('squire', 1130, 960, 0.6, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false }) + at(972, 984, 0.74, goose('Standing'));
   const L = LIGHTS[time];
   const planes = {
     wall: [
