@@ -21,9 +21,7 @@ public sealed class TemplateLibrary(ContentFiles files)
     /// <summary>Who is told of mistakes. The game prints them and goes on; the content build collects them.</summary>
     public Action<ContentError> Report { get; set; } = error => RuntimeConsole.Error(error.ToString());
 
-    public bool Has(string path) => files.Find(TemplateFile(path)) is not null;
-
-    /// <summary>False too for one that cannot be read, so that nobody leaves a good scene for it.</summary>
+    /// <summary>False also for one that cannot be read, so that nobody leaves a good scene for it.</summary>
     public bool HasScene(string name) => Document(SceneFile(name)) is { } document && (Other(document) is not { } other || HasScene(other));
 
     /// <summary>Other pictures have come for them: they are read anew.</summary>

@@ -248,7 +248,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Every_screen_can_be_asked_for_and_left_also_those_still_to_come()
+    public void Every_screen_can_be_asked_for_and_left()
     {
         object? Some(Type type, string name) =>
             name == "shopID" ? "MarketGifts"

@@ -11,7 +11,7 @@ public sealed class AchievementDataMobile
 
 public sealed class AchievementMobile : IBoardNotice
 {
-    public string id = "", name = "", description = "", image = "", needs = "";
+    public string id = "", name = "", description = "", image = "";
     public Rewards rewards = new();
 
     /// <summary>0 when the id is no number.</summary>

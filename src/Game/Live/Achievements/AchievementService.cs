@@ -8,7 +8,6 @@ namespace Fallowmere.Live;
 /// <summary>What there is to achieve, and how far the player is. What he has reached belongs to the account, not to one game.</summary>
 public sealed class AchievementService : KRVSingletonBase<AchievementService>
 {
-    List<AchievementMobile>? all;
 
     static AchievementDataMobile Table => GameLoader.Instance.AchievementData;
     static GameData? Record => GameUtility.GetGameData();
@@ -36,8 +35,7 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
 
     // ---- Rewards ----
 
-    /// <summary>Those that can be reached, in the order of the table.</summary>
-    public IReadOnlyList<AchievementMobile> All => all ??= Table.achievements.FindAll(achievement => achievement.needs == "" || GameLoop.Current.Templates.Has(achievement.needs));
+    public IReadOnlyList<AchievementMobile> All => Table.achievements;
 
     public bool HasClaimable => Table.achievements.Exists(achievement => achievement.Claimable);
 

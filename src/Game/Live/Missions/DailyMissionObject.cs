@@ -11,9 +11,8 @@ public enum DailyMissionTypes
 
 /// <summary>Something to do in a day: a row of the table "DailyMission".</summary>
 /// <param name="Counter">What has to happen so many times.</param>
-/// <param name="Needs">The screen without which it cannot be done.</param>
 /// <param name="Rewards">By how far the player has come with the heroines.</param>
-public sealed record DailyMissionObject(int Id, DailyMissionTypes MissionTypes, TrackedStats_DailyMission Counter, int MissionThreshold, string ImageName, string Needs, IReadOnlyList<RewardObject> Rewards) : IBoardNotice
+public sealed record DailyMissionObject(int Id, DailyMissionTypes MissionTypes, TrackedStats_DailyMission Counter, int MissionThreshold, string ImageName, IReadOnlyList<RewardObject> Rewards) : IBoardNotice
 {
     /// <summary>What is counted for the missions of a type that have no "type2" of their own.</summary>
     static readonly Dictionary<DailyMissionTypes, TrackedStats_DailyMission> Counters = new()
@@ -29,7 +28,7 @@ public sealed record DailyMissionObject(int Id, DailyMissionTypes MissionTypes, 
     {
         var type = (DailyMissionTypes)entry.Int("type", -1);
         return new(entry.Int("id", -1), type, Counters.GetValueOrDefault(type, (TrackedStats_DailyMission)entry.Int("type2", -1)),
-            entry.Int("threshold"), entry.Text("icon"), entry.Text("needs"), RewardObject.ParseRewardsObject(entry.List("rewards")));
+            entry.Int("threshold"), entry.Text("icon"), RewardObject.ParseRewardsObject(entry.List("rewards")));
     }
 
     public string Title => LocalizationService.GetXMLLocalizedText($"DAILYMISSION_TITLE_{Id}");

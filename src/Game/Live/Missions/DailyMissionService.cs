@@ -50,7 +50,7 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
 
     /// <summary>Nothing has changed yet.</summary>
     public IReadOnlyList<DailyMissionObject> GenerateNewMissions() =>
-        [.. Drawn.Select(type => Pool.Where(mission => mission.MissionTypes == type && (mission.Needs == "" || GameLoop.Current.Templates.Has(mission.Needs))).ToArray()).Where(all => all.Length > 0).Select(all => all[Chance.Rules.Next(all.Length)])];
+        [.. Drawn.Select(type => Pool.Where(mission => mission.MissionTypes == type).ToArray()).Where(all => all.Length > 0).Select(all => all[Chance.Rules.Next(all.Length)])];
 
     /// <summary>They take the place of the old ones, and all counting begins anew. Only the very first milking counts for the first real day.</summary>
     public void SetCurrentDailyMissions(IReadOnlyList<DailyMissionObject> missions)

@@ -5,10 +5,6 @@ namespace Fallowmere.Shell;
 public sealed class CollapsibleCellData
 {
     public string cellName = "";
-
-    /// <summary>The popup that it opens. The cell is not there before that is.</summary>
-    public string needs = "";
-
     public Sprite? cellLogo;
     public GameEvent buttonCallback = new();
     public bool isQuest, isMailbox, HideOnEndScene;

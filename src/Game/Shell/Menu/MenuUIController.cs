@@ -55,8 +55,7 @@ public sealed class MenuUIController : Component
 
     void SpawnCells(List<CollapsibleCellData> data)
     {
-        shown = data.FindAll(record => (record.needs == "" || GameLoop.Current.Templates.Has(record.needs))
-            && (!record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING }));
+        shown = data.FindAll(record => !record.HideOnEndScene || VNManager.Instance is not { VN_Status: VN_STATUSES.ENDIING });
         cells?.Fill(shown, (MenuUICell cell, CollapsibleCellData record) => cell.Init(this, record));
     }
 

@@ -11,24 +11,16 @@ using KRVBase;
 namespace Fallowmere.Shell;
 
 // Every popup of the game has its operation here: one line that names the template and tells its controller what it is about.
-// Where a template is still to come, the player reads so. Who brings it adds the controller to the line:
-//     public void ShowShopPopup(string shopID) => Open<ShopController>("Popup/ShopCanvas")?.Init(shopID);
 public sealed partial class PopupService
 {
     SceneObject? m_DebugInfoObject, notifPanel;
 
     /// <summary>Above everything and with the usual fade, unless said otherwise.</summary>
-    /// <param name="orElse">What the popup would do at its end: the game may wait for it, also where there is only the notice.</param>
-    SceneObject? Open(string path, bool aboveEverything = true, float fadeTime = FadeTime, bool keep = false, Action? orElse = null)
-    {
-        if (GameLoop.Current.Templates.Has(path)) return CreateUiLayer(path, aboveEverything, fadeTime, keep);
-        RuntimeConsole.Warning($"No template '{path}' yet");
-        ShowConfirmationPopup(orElse, LocalizationService.GetLocalizedText("notYetText"));
-        return null;
-    }
+    SceneObject Open(string path, bool aboveEverything = true, float fadeTime = FadeTime, bool keep = false) =>
+        CreateUiLayer(path, aboveEverything, fadeTime, keep);
 
     T? Open<T>(string path, bool aboveEverything = true, float fadeTime = FadeTime) where T : class =>
-        Open(path, aboveEverything, fadeTime)?.GetInChildren<T>();
+        Open(path, aboveEverything, fadeTime).GetInChildren<T>();
 
     /// <summary>For callers who go on with its controller.</summary>
     T? Open<T>(string path, Action<T> init) where T : class
@@ -175,7 +167,7 @@ public sealed partial class PopupService
 
     public void ShowCampaignBuffsPopup() => Open("Popup/CampaignBuffsCanvas");
     public void ShowCampaignPreLevel3Skill(CampaignPreLevel3Skill.CharacterPortrait portrait, CampaignPreLevel3Skill.BGColor color, Action? then) =>
-        Open("Popup/CampaignPreLevel3SkillCanvas", orElse: then)?.GetInChildren<CampaignPreLevel3Skill>()?.Init(portrait, color, then);
+        Open<CampaignPreLevel3Skill>("Popup/CampaignPreLevel3SkillCanvas")?.Init(portrait, color, then);
     public void ShowResultPopup() => Open("Popup/ResultsCanvas");
 
     // ---- Economy and gifts ----
@@ -218,7 +210,7 @@ public sealed partial class PopupService
     public void ShowGachaRates() => Open<GachaRatesController>("Popup/Mobile/GachaRatesCanvasMobile")?.Init();
     public void ShowMailboxPopup() => Open<MobileMailboxScript>("Popup/Mobile/Mailbox")?.Init();
 
-    // These ask or tell one thing. Until they have pictures of their own, the common question does it.
+    // These ask or tell one thing: the common question does it.
 
     public void ShowCampaignNotificationPopup(string message, string buttonText, KRVAction? callback) =>
         ShowConfirmationPopup(() => callback?.Invoke(), message, buttonText: buttonText);
@@ -234,17 +226,17 @@ public sealed partial class PopupService
     public void ShowMobileLoginCanvas(Action? guest, Action<LoginDataModel> email) =>
         Open<MobileLoginCanvasScript>("Popup/Mobile/MobileLoginCanvas")?.Init(guest, email);
 
-    /// <param name="address">Already known.</param>
     /// <param name="answer">The address; null when the player has thought better of it.</param>
     public void ShowSocialNetwork(Action<string?> answer) => Open<SocialNetworkCanvasScript>("Popup/Mobile/SocialNetworkCanvas")?.Init(answer);
 
+    /// <param name="address">Already known.</param>
     public void ShowMobileRegisterCanvas(string address, Action<LoginDataModel> registered) =>
         Open<MobileRegisterCanvasScript>("Popup/Mobile/MobileRegisterCanvas")?.Init(address, registered);
 
     public void ShowMobileEmailLoginCanvas(Action<LoginDataModel> loggedIn) =>
         Open<MobileEmailLoginCanvasScript>("Popup/Mobile/MobileEmailLoginCanvas")?.Init(loggedIn);
 
-    /// <summary>How a download comes along; null without the template.</summary>
+    /// <summary>How a download comes along.</summary>
     /// <param name="status">Key of the text that tells what is fetched.</param>
     public DLCUI? ShowDLCUIPopup(Download download, string status) => Open<DLCUI>("Popup/Mobile/DLCUICanvas", panel => panel.Init(download, status));
 

@@ -6,18 +6,9 @@ namespace Fallowmere.Town;
 /// <summary>Bed, calendar, mirror and journal of the squire, one at a time. Who has come home too late stays in until he has slept.</summary>
 public sealed class SquireRoomPlaceController : Component
 {
-    /// <summary>There as soon as their screens are.</summary>
-    public SceneObject? statsButton, journalButton;
-
     bool hasPopup;
 
     static PopupService? Popups => PopupService.Instance;
-
-    protected override void OnCreated()
-    {
-        statsButton?.SetActive(GameLoop.Current.Templates.Has("Popup/Mobile/StatsCanvasMobile"));
-        journalButton?.SetActive(GameLoop.Current.Templates.Has("Popup/Mobile/JournalCanvasMobile"));
-    }
 
     protected override void OnActivated()
     {
