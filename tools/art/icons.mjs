@@ -78,7 +78,6 @@ export const ICONS = {
   HeartTwo: () => mass(heart, '#e58a3c') + shine('M8-12.500Q14.500-12 14-4'),
   HeartThree: () => mass(heart, '#e0609a') + shine('M8-12.500Q14.500-12 14-4'),
   HeartFour: () => mass(heart, '#c9303f') + shine('M8-12.500Q14.500-12 14-4'),
-  HeartEmpty: () => mass(heart, '#d8c5a6') + `<path d="${heart}" fill="#e9d9b8" transform="scale(.66) translate(0 -1)"/>`,
   Star: () => mass(star(21, 9.5), '#f0c04a', 4) + shine('M2-12L4.500-6L10-5'),
   Bag: () =>
     mass('M-8-11C-23 0-21 19 0 19S23 0 8-11L12-20L4-17L0-20L-4-17L-12-20Z', '#b07a4c') +

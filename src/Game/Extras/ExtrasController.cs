@@ -5,7 +5,7 @@ namespace Fallowmere.Extras;
 
 /// <summary>
 /// What the title has to show beside the game: panels that take turns on one leaf, the film of the beginning, and the credits. A panel is a
-/// template of its own with an <see cref="IExtrasPanel"/>, and its button is there as soon as the template is.
+/// template of its own with an <see cref="IExtrasPanel"/>.
 /// </summary>
 public sealed class ExtrasController : Popup
 {
@@ -46,7 +46,6 @@ public sealed class ExtrasController : Popup
     void Turn(int way)
     {
         int to = currentPanel + way;
-        while (to >= 0 && to < buttonsList.Count && !buttonsList[to].Object.ActiveSelf) to += way;
         if (to < 0 || to >= buttonsList.Count) return;
         currentPanel = to;
         EventSystem.Current.Select(buttonsList[to].Object);
