@@ -145,4 +145,14 @@ public sealed class ContentBuildTests : IDisposable
             + "d,{0} gold,{0}枚金幣,{0}枚金币,Золото,{0} Gold\n");
         Assert.Equal(["texts/vntext.csv:3", "texts/vntext.csv:4", "texts/vntext.csv:5"], ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
     }
+
+    [Fact]
+    public void No_text_has_a_letter_that_no_font_draws()
+    {
+        Directory.CreateDirectory(Path.Combine(Content, "fonts"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "StreamingAssets", "fonts", "Alegreya-Regular.ttf"), Path.Combine(Content, "fonts", "Latin.ttf"));
+        Write("texts/vntext.csv", Head + "a,Goose,Goose,Goose,Гусыня,Gänse\nb,Goose,鵝,Goose,Гусыня,Gans\n");
+        var error = Assert.Single(ContentBuild.Run(Content, Result).Errors);
+        Assert.Equal(("texts/vntext.csv", 3), (error.File, error.Line));
+    }
 }

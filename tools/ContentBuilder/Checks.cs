@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
@@ -17,7 +18,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, NamesOfSounds, Fonts, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, NamesOfSounds, Fonts, Glyphs, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
 
     public void Run()
     {
@@ -62,6 +63,29 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         foreach (var source in all.Below("fonts", ".ttf").Concat(all.Below("fonts", ".otf")))
             all.Try(source, () => (SKTypeface.FromStream(new MemoryStream(source.Read())) ?? throw new FormatException("not a font")).Dispose());
+    }
+
+    /// <summary>The player would read an empty square. The Chinese font holds what is common, not every character.</summary>
+    static void Glyphs(Checks all)
+    {
+        var fonts = all.Below("fonts", ".ttf").Select(source => SKTypeface.FromStream(new MemoryStream(source.Read()))).OfType<SKTypeface>().Select(font => new SKFont(font)).ToArray();
+        if (fonts.Length == 0) return;
+        var known = new Dictionary<Rune, bool>();
+        foreach (var source in all.Below("texts", ".csv").Concat(all.Below("story", ".tsv")))
+        {
+            int row = 0;
+            foreach (string line in source.Text.Split('\n'))
+            {
+                row++;
+                foreach (var letter in line.EnumerateRunes())
+                {
+                    if (!known.TryGetValue(letter, out bool isDrawn))
+                        known[letter] = isDrawn = letter.Value is < ' ' or 0xFEFF || Array.Exists(fonts, font => font.ContainsGlyph(letter.Value));
+                    if (!isDrawn) all.Report.Error(source.Name, row, $"no font has '{letter}': take another word");
+                }
+            }
+        }
+        foreach (var font in fonts) font.Dispose();
     }
 
     static void ScenesAndTemplates(Checks all)

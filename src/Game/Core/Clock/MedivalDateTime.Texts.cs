@@ -52,7 +52,7 @@ public sealed partial class MedivalDateTime
         int rest = i % 60;
         string mins = rest == 0 ? "" : $"{Plain(rest)}min{(rest > 1 ? "s" : "")}";
         if (Math.Abs(i) < 60) return mins;
-        string hours = Plain(i / 60) + LocalizationService.GetLocalizedText(i >= 120 ? "abbrHoursText" : "abbrHourText");
+        string hours = Written("hoursSpanText", "{0}{1}", i / 60, LocalizationService.GetLocalizedText(i >= 120 ? "abbrHoursText" : "abbrHourText"));
         return mins == "" ? hours : hours + " " + mins;
     }
 
