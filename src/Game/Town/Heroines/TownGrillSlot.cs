@@ -51,7 +51,7 @@ public sealed class TownGrillSlot : Component
     /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day. On the evening of the fair she is dressed for it.</summary>
     static string Standing(Girls girl) => TimeDataContainer.Instance?.CurrentDateTime switch
     {
-        { Month: 1, Day: 29, DayStatus: DayStatuses.EVENING } => "Fair",
+        { DayStatus: DayStatuses.EVENING } now when now.IsSameDay(CalendarEventDescScript.Fair) => "Fair",
         { } now when (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 => "Stand2",
         _ => "Stand",
     };
