@@ -165,6 +165,17 @@ public sealed class ModTests : IDisposable
         Assert.Equal("Off to {7}", LocalizationService.GetLocalizedText("travelToText", "the moon"));
     }
 
+    [Fact]
+    public void Tables_of_one_name_get_on_and_a_row_without_its_story_is_none()
+    {
+        const string Columns = "label,scene,timing,played,condition,dates\n";
+        Pack("a", ("SceneConditions/Socks.csv", Columns + "Lost,Socks/lost,ENTER_PLACE,lost,,1/1-2/30"));
+        Pack("b", ("SceneConditions/more/Socks.csv", Columns + "Again,Farmer/rozera_fence,ENTER_PLACE,again,,1/1-2/30"));
+        Start();
+        Assert.Null(EventScenesManager.Instance!.GetEventSceneByPath("Socks/lost"));
+        Assert.Equal("again", EventScenesManager.Instance.GetEventSceneByPath("Farmer/rozera_fence")!.hasAlreadyPlayedCondition.HasPlayerVariable);
+    }
+
     [Theory]
     [InlineData("""{ "OBJ": { "Components": { "System.Diagnostics.Process": { "StartInfo": { "value": "sh" } }, "NotifUIController": {} } } }""", true)]   // neither exists for mods
     [InlineData("""{ "OBJ": { "Components": { "Image": { "clicked": { "value": "/ Quit" } } } } }""", true)]

@@ -53,8 +53,13 @@ public sealed class ConditionTests
         Assert.False(MyParser.Parse(text));
     }
 
-    [Fact]
-    public void Endless_parentheses_are_refused() => Assert.Null(MyParser.Read(new string('(', 100_000), out _));
+    [Theory]
+    [InlineData("(", "")]
+    [InlineData("!", "a")]
+    [InlineData("a && ", "a")]
+    [InlineData("a < ", "a")]
+    public void What_would_exhaust_the_stack_is_refused(string again, string end) =>
+        Assert.Null(MyParser.Read(string.Concat(Enumerable.Repeat(again, 200_000)) + end, out _));
 
     [Fact]
     public void A_variable_that_is_no_number_makes_the_condition_false()

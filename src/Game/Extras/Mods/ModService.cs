@@ -168,7 +168,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
 
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
     public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
-        .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Read(file) ?? "", StringComparer.OrdinalIgnoreCase);
+        .ToDictionary(file => Path.ChangeExtension(file[(EventScenesManager.Folder.Length + 1)..], null), file => Read(file) ?? "", StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The description of a moving picture.</summary>
     public string? AnimatedConfig(string background) => Read($"AnimatedConfigs/{background}.txt");

@@ -56,6 +56,15 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
             if ((fromMods.GetValueOrDefault(table) ?? AssetService.Instance?.GetEncryptedFileData(Folder, table)) is { } text) Read(table, text);
             else RuntimeConsole.Error("Event Text asset is null");
         }
+        if (fromMods.Count > 0) eventScenes.RemoveAll(IsWithoutStory);
+    }
+
+    /// <summary>It would begin at every turn, as it never gets so far as to note that it was played.</summary>
+    static bool IsWithoutStory(EventScene scene)
+    {
+        if (VNManager.HasStory(scene.Path)) return false;
+        RuntimeConsole.Error($"{Folder}: '{scene.sceneName}' is left out, as there is no story '{scene.Path}'");
+        return true;
     }
 
     public void Read(string table, string text) =>

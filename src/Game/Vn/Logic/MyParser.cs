@@ -13,8 +13,8 @@ namespace Fallowmere.Vn;
 /// </summary>
 public static partial class MyParser
 {
-    /// <summary>Nobody writes deeper; a table of a mod might, to exhaust the stack.</summary>
-    const int MostNested = 100;
+    /// <summary>Nobody writes more; a table of a mod might, and its tree would exhaust the stack.</summary>
+    const int MostTokens = 1000;
 
     [GeneratedRegex(@"\G\s*(?:(?<name>[\p{L}_][\p{L}0-9_-]*)|(?<number>[0-9]+)|(?<sign>&&|\|\||<=|>=|[!()<>=]))")]
     private static partial Regex Token { get; }
@@ -57,7 +57,7 @@ public static partial class MyParser
     sealed class Reader
     {
         readonly string source;
-        int position, depth;
+        int position, tokens;
         Match token = Match.Empty;
 
         public Reader(string source)
@@ -70,6 +70,7 @@ public static partial class MyParser
 
         void Next()
         {
+            if (++tokens > MostTokens) throw Wrong("a shorter condition");
             token = Token.Match(source, position);
             if (token.Success) position += token.Length;
             else if (source.AsSpan(position).IsWhiteSpace()) position = source.Length;
@@ -86,23 +87,18 @@ public static partial class MyParser
         Expression Single()
         {
             if (Sign != "!") return Value();
-            Enter();
             Next();
-            var operand = Single();
-            depth--;
-            return new NegateExpression(operand);
+            return new NegateExpression(Single());
         }
 
         Expression Value()
         {
             if (Sign == "(")
             {
-                Enter();
                 Next();
                 var inner = Expression();
                 Expect(")", "')'");
                 Next();
-                depth--;
                 return inner;
             }
             if (token.Groups["number"].Success) return Number();
@@ -111,10 +107,7 @@ public static partial class MyParser
             Next();
             if (Sign == "=") return new BinaryExpression(name, Take(), Number());
             if (Sign is not ("<" or "<=" or ">" or ">=")) return name;
-            Enter();
-            var comparison = new BinaryExpression(name, Take(), Value());
-            depth--;
-            return comparison;
+            return new BinaryExpression(name, Take(), Value());
         }
 
         NumberExpression Number()
@@ -136,11 +129,6 @@ public static partial class MyParser
         public void Expect(string sign, string name)
         {
             if (sign == "" ? token.Success : Sign != sign) throw Wrong(name);
-        }
-
-        void Enter()
-        {
-            if (++depth > MostNested) throw Wrong("fewer parentheses");
         }
 
         FormatException Wrong(string expected)
