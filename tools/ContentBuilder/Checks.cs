@@ -142,7 +142,11 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 all.Report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
     }
 
-    static void Texts(Checks all) => new Translations(all.Sources).Check(all.Report);
+    static void Texts(Checks all)
+    {
+        new Translations(all.Sources).Check(all.Report);
+        Murmurs.Check(all.Sources, all.Report);
+    }
 
     static void Tables(Checks all)
     {

@@ -37,7 +37,9 @@ public static class ContentBuild
     {
         var report = new Report(content);
         new Translations(SourcesIn(content)).Write(content, right);
-        new Translations(SourcesIn(content)).Check(report);
+        var sources = SourcesIn(content);
+        new Translations(sources).Check(report);
+        Murmurs.Check(sources, report);
         return report;
     }
 }

@@ -1,4 +1,5 @@
 """Murmured voices: nobody says a word, but each person hums the melody of the line, syllable by syllable."""
+import hashlib
 import re
 
 import numpy as np
@@ -55,6 +56,12 @@ def lines(script):
         cells = row.split("\t")
         if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5] and re.search(r"\w", cells[3]):
             yield cells[5], cells[1], re.sub(r"{.*?}|<.*?>", "Tom", cells[3])
+
+
+def digest(name, script):
+    """Of all rows with a speaker. The build makes the same one, and tells when they differ."""
+    rows = re.findall(rf"^(?:say\t[^\t]|.*#{name}_).*", script.read_text(encoding="utf-8"), re.M)
+    return hashlib.sha256("\n".join(rows).encode()).hexdigest()[:16].upper()
 
 
 def speak(person, words):

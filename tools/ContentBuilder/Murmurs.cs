@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+namespace Fallowmere.ContentBuilder;
+
+/// <summary>
+/// Voices hum the melody of the words, so reworded lines want new ones. Beside the voices, tools/audio/render notes down for each scene
+/// its name, its file and a digest of the rows that it has murmured.
+/// </summary>
+static class Murmurs
+{
+    const string Notes = "voices/murmured.tsv";
+    const int Letters = 16;
+
+    public static void Check(IReadOnlyList<Source> sources, Report report)
+    {
+        string[] notes = sources.FirstOrDefault(source => source.Name == Notes)?.Text.Split('\n') ?? [];
+        for (int i = 0; i < notes.Length; i++)
+        {
+            if (notes[i].Split('\t') is not [var scene, var file, var murmured]) continue;
+            if (sources.FirstOrDefault(source => source.Name == file) is not { } script) report.Warn(Notes, i + 1, $"'{file}' is gone: delete this line, and the voices {scene}_*.ogg");
+            else if (DigestOf(script, scene) != murmured) report.Warn(file, 1, $"has other words than its voices murmur: tools/audio/render {scene}");
+        }
+    }
+
+    /// <summary>Rows with a speaker: of a story, or of the merchant's table.</summary>
+    static string DigestOf(Source script, string scene) =>
+        Source.DigestOf(Regex.Matches(script.Text, $@"^(?:say\t[^\t]|.*#{scene}_).*", RegexOptions.Multiline).Select(row => row.Value))[..Letters];
+}
