@@ -209,16 +209,25 @@ public sealed class TownDayTests : PlayTest
         game.WaitUntil("where Desk/Bed", Found);
     }
 
-    /// <summary>With the arrows, here and there until it is chosen.</summary>
+    /// <summary>With the arrows towards it; each third step goes around what lies between.</summary>
     static void Choose(GameWindow game, string control)
     {
         game.WaitUntil("where " + control, Found);
-        string[] ways = ["Up", "Right", "Right", "Down", "Left", "Up", "Left", "Left", "Down", "Right"];
-        for (int step = 0; !game.Ask("chosen").EndsWith(control, StringComparison.Ordinal); step++)
+        for (int step = 1; game.Ask("chosen") is var chosen && !chosen.EndsWith(control, StringComparison.Ordinal); step++)
         {
-            Assert.True(step < 80, $"The keys do not reach '{control}'");
-            game.Press(ways[step % ways.Length]);
+            Assert.True(step < 60, $"The keys do not reach '{control}'");
+            string from = game.Ask("where " + chosen), to = game.Ask("where " + control);
+            if (!Found(from) || !Found(to)) game.Press("Down");   // nothing is chosen yet
+            else game.Press(Way(Pixel(from), Pixel(to), goesAround: step % 3 == 0));
         }
         game.Press("Return");
+
+        static int[] Pixel(string answer) => [.. answer.Split(' ').Select(int.Parse)];
+    }
+
+    static string Way(int[] from, int[] to, bool goesAround)
+    {
+        int right = to[0] - from[0], down = to[1] - from[1];
+        return Math.Abs(right) > Math.Abs(down) != goesAround ? right > 0 ? "Right" : "Left" : down > 0 ? "Down" : "Up";
     }
 }

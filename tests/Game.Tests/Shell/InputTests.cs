@@ -55,6 +55,31 @@ public sealed class InputTests : IDisposable
         return button.Need<Button>();
     }
 
+    // ---- Where the arrows lead ----
+
+    [Fact]
+    public void What_lies_beside_a_screen_is_reached_from_it_but_not_from_a_popup()
+    {
+        var counters = new SceneObject("Counters");
+        counters.Add<Canvas>();
+        AddButton(counters, "Gold", new(0, 400));
+        var town = Open("Town", "Tavern");
+        town.Reach(counters);
+        host.Press(Key.Down);
+        host.Press(Key.Up);
+        Assert.Equal("Gold", Selected);
+
+        Open("Popup", "Yes");
+        host.Press(Key.Down);
+        host.Press(Key.Up);
+        Assert.Equal("Yes", Selected);
+        host.Press(Key.Escape);
+        host.Frames();
+        Assert.Equal("Gold", Selected);
+        host.Press(Key.Down);
+        Assert.Equal("Tavern", Selected);
+    }
+
     // ---- Who hears the keys ----
 
     [Fact]

@@ -39,13 +39,15 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
     /// <summary>Its place on the card.</summary>
     public int Today => Squire.CurrentLoginCount < GetRewards().Count ? Squire.CurrentLoginCount : 0;
 
+    public static bool IsGiftWaiting => PlayerAccount.IsSignedIn && QLDataContainerManager.Instance is { Server_SquireData.HasPendingDailyLogin: true };
+
     /// <summary>On the map by day, though not on the squire's very first: the card opens by itself when its next gift is ready.</summary>
     public void CheckDailyLogin()
     {
         if (!PlayerAccount.IsSignedIn || TutorialManager.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Day: >= 1, Hour: >= 5 and <= 16 } }) return;
         TransitionHandler.Instance?.OnceClear(() => GemTransationService.Needed.ValidateTransations(() =>
         {
-            if (Squire.HasPendingDailyLogin && PopupService.Instance is { } popups && !popups.CheckIfHasPopup() && TownController.Instance is not null) popups.ShowDailyLoginRewards(fromMenu: false);
+            if (IsGiftWaiting && PopupService.Instance is { } popups && !popups.CheckIfHasPopup() && TownController.Instance is not null) popups.ShowDailyLoginRewards(fromMenu: false);
         }));
     }
 

@@ -31,6 +31,7 @@ public sealed partial class InputManager : Component
 
     readonly Action?[] callbacks = new Action?[Enum.GetValues<KBKeyTypes>().Length];
     readonly List<HintObject> hints = [];
+    SceneObject? beside;
     NavStartProfile? origNavProfile;
     long hearsSince, enterSince;
 
@@ -85,6 +86,13 @@ public sealed partial class InputManager : Component
         FirstControl(MoveDirection.Down)?.Select();
     }
 
+    /// <summary>From this screen the arrows also lead to these controls, which belong to none.</summary>
+    public void Reach(SceneObject? beside)
+    {
+        this.beside = beside;
+        if (EventSystem.Current.KeyArea == Object) EventSystem.Current.BesideKeyArea = beside;
+    }
+
     /// <summary>Gives the keys back to the screen below, which hears them from the next frame on.</summary>
     public void DeInit(bool selectPrevButton)
     {
@@ -115,7 +123,7 @@ public sealed partial class InputManager : Component
     internal void RegisterListeners(bool selectPrevButton)
     {
         hearsSince = Time.Frame;
-        EventSystem.Current.KeyArea = Object;
+        (EventSystem.Current.KeyArea, EventSystem.Current.BesideKeyArea) = (Object, beside);
         // A player with the mouse has no use for a selection.
         if (selectPrevButton && InputService.Instance is { Device: not DeviceInUse.Pointer } && prevButton.Live() is { } button)
             EventSystem.Current.Select(button);
@@ -180,7 +188,7 @@ public sealed partial class InputManager : Component
         return direction is MoveDirection.Up or MoveDirection.Left ? controls.LastOrDefault() : controls.FirstOrDefault();
     }
 
-    bool Has(SceneObject control) => navButtons.Exists(button => button.buttonObj == control) || control.IsBelow(Object);
+    bool Has(SceneObject control) => navButtons.Exists(button => button.buttonObj == control) || control.IsBelow(Object) || beside.Live() is { } also && control.IsBelow(also);
 
     static Selectable? Usable(Selectable? control) => control.Live() is { IsInteractable: true } usable ? usable : null;
 }

@@ -7,5 +7,5 @@ public sealed class CollapsibleCellData
     public string cellName = "";
     public Sprite? cellLogo;
     public GameEvent buttonCallback = new();
-    public bool isQuest, isMailbox, HideOnEndScene;
+    public bool isQuest, isMailbox, isDailyLogin, HideOnEndScene;
 }

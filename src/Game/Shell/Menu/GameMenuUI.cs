@@ -44,12 +44,13 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
         SwitchMenuInput(origMenu);
     }
 
-    /// <summary>Another screen has the menu's keys too, beside those that it binds itself.</summary>
+    /// <summary>Another screen has the menu's keys too, beside those that it binds itself, and leads to what the squire owns.</summary>
     /// <param name="customInit">Runs each time the column has closed and the screen has the keys again.</param>
     public void SwitchMenuInput(InputManager toSwitch, Action? customInit = null)
     {
         menuInputMan = toSwitch;
         customInputInit = customInit;
+        toSwitch.Reach(Town.TownOverlayDataPanel.Instance?.Object);
         toSwitch.AssignFunctions(KBKeyTypes.OnEscapePressed, ShowMenuChoices, "hintToggleMenu");
         if (MobileGameMenuUI.Instance is { CanSkipTime: true }) toSwitch.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnDateTimeClick, "hintSkipTime");
     }

@@ -30,6 +30,7 @@ public sealed class MenuUIController : Component
     List<CollapsibleCellData> shown = [];
 
     static bool HasPresents => SquirePresentService.Instance is { HasUnclaimed: true };
+    static bool HasDailyGift => DailyRewardService.IsGiftWaiting;
 
     static bool InStory => GameLoop.Current.Scenes.Active.Name == VNDataManager.VNScene;
     static PopupService? Popups => PopupService.Instance;
@@ -60,7 +61,7 @@ public sealed class MenuUIController : Component
     }
 
     /// <summary>What a cell leads to has something new.</summary>
-    internal bool HasNews(CollapsibleCellData cell) => cell.isQuest && GameData.isQuestExclamationActive || cell.isMailbox && HasPresents;
+    internal bool HasNews(CollapsibleCellData cell) => cell.isQuest && GameData.isQuestExclamationActive || cell.isMailbox && HasPresents || cell.isDailyLogin && HasDailyGift;
 
     internal void Choose(CollapsibleCellData cell)
     {
@@ -92,7 +93,7 @@ public sealed class MenuUIController : Component
     protected override void Tick()
     {
         if (InStory) return;
-        exclamationObj?.SetActive((HasPresents || GameData.isMenuExclamationActive) && shown.Exists(HasNews));   // or it would lead nowhere
+        exclamationObj?.SetActive((HasPresents || HasDailyGift || GameData.isMenuExclamationActive) && shown.Exists(HasNews));   // or it would lead nowhere
     }
 
     // ---- What cells do ----
@@ -103,7 +104,7 @@ public sealed class MenuUIController : Component
     public void OpenBugReport() => Popups?.ShowBugReportCanvas();
     
     /// <summary>Only to look at the card, unless today's gift still waits.</summary>
-    public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: QLDataContainerManager.Instance is not { Server_SquireData.HasPendingDailyLogin: true });
+    public void OpenDailyLoginRewards() => Popups?.ShowDailyLoginRewards(fromMenu: !HasDailyGift);
 
     public void OptionsCallback() => Popups?.ShowOptionsPopup();
 

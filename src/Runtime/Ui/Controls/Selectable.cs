@@ -150,11 +150,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         Vector2 aside = new(way.Y, way.X), from = Center;
         Selectable? best = null;
         float least = float.MaxValue;
-        var area = EventSystem.Current.KeyArea.Live();
-        if (area is not null && !Object.IsBelow(area)) area = null;
-        foreach (var other in EventSystem.Current.Selectables)
+        var events = EventSystem.Current;
+        bool isSideways = way.Y == 0;
+        foreach (var other in events.Selectables)
         {
-            if (other == this || other.navigation == NavigationMode.None || !other.IsInteractable || area is not null && !other.Object.IsBelow(area)) continue;
+            if (other == this || other.navigation == NavigationMode.None || !other.IsInteractable || !events.CanMove(Object, other.Object, isSideways)) continue;
             var distance = other.Center - from;
             float ahead = Vector2.Dot(distance, way), beside = MathF.Abs(Vector2.Dot(distance, aside));
             if (ahead <= .001f || beside > ahead * 4) continue;

@@ -45,6 +45,18 @@ public sealed class EventSystem
     /// <summary>The screen on top: moves that begin in it and find their own way do not leave it.</summary>
     public SceneObject? KeyArea { get; set; }
 
+    /// <summary>A row above that screen, or below it, to which moves up and down lead all the same.</summary>
+    public SceneObject? BesideKeyArea { get; set; }
+
+    /// <summary>Whether a move can lead from one control to another.</summary>
+    internal bool CanMove(SceneObject from, SceneObject to, bool isSideways)
+    {
+        bool IsIn(SceneObject? area, SceneObject control) => area.Live() is { } live && control.IsBelow(live);
+        if (IsIn(KeyArea, from)) return IsIn(KeyArea, to) || !isSideways && IsIn(BesideKeyArea, to);
+        if (IsIn(BesideKeyArea, from)) return IsIn(BesideKeyArea, to) || !isSideways && IsIn(KeyArea, to);
+        return true;
+    }
+
     /// <summary>A control has been clicked by Enter or a gamepad in this frame.</summary>
     public bool HasSubmitted { get; internal set; }
 
