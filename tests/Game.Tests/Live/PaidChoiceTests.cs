@@ -10,6 +10,24 @@ public sealed class PaidChoiceTests
         "createBlock\tDear", "say\t\t\tSweet.\t\t", "endScene", "createBlock\tFree", "say\t\t\tSour.\t\t", "endScene");
 
     [Fact]
+    public void Who_sees_a_story_again_pays_nothing()
+    {
+        using var run = GameRun.Begun(files: [("settings/choices.json", """{ "dear": 30 }"""), ("scenes/gameSceneV2.xml", GameRun.EmptyScene)]);
+        run.SignIn();
+        VNDataManager.Instance!.SetSceneData(new("Farmer/pears", "", ["Start"], "Start"));
+        VNDataManager.Instance.DynamicSceneRaw = Script;
+        run.Open(VNDataManager.VNScene);
+        TransitionHandler.Instance!.SetSceneToWhite();
+        run.Play(1);
+        var dear = run.Loop.Scenes.FindAll<MenuDialogChoice>()[0];
+        Assert.False(dear.choiceCostText!.Object.ActiveSelf);
+        run.Host.Click(dear.Object);
+        run.Play(1);
+        Assert.Equal(("Sweet.", 200), (SayDialog.GetSayDialog()!.GetWriter().targetTextObject!.Text, QLDataContainerManager.Instance!.Gems));
+        Assert.False(GameUtility.GetGameData()!.IsChoiceUnlocked("dear"));
+    }
+
+    [Fact]
     public void A_choice_with_a_price_is_bought_with_gems_and_stays_bought()
     {
         using var run = GameRun.Begun(files: [("settings/choices.json", """{ "dear": 30 }"""), ("scenes/gameSceneV2.xml", GameRun.EmptyScene)]);

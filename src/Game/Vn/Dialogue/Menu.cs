@@ -33,8 +33,9 @@ public sealed class Menu : Command
     /// <summary>Also that of its price.</summary>
     public string Id => localizationTag;
 
-    /// <summary>In gems; null when it is free or has been bought.</summary>
-    public int? Price => GameUtility.GetGameData()?.IsChoiceUnlocked(localizationTag) == false ? GameData.ChoicePrices[localizationTag] : null;
+    /// <summary>In gems; null when it is free or has been bought. A replayed scene brings nothing, and costs nothing.</summary>
+    public int? Price => VNDataManager.Instance is { HasTargetSceneData: true } || GameUtility.GetGameData()?.IsChoiceUnlocked(localizationTag) != false
+        ? null : GameData.ChoicePrices[localizationTag];
 
     public override void OnEnter()
     {
