@@ -46,6 +46,7 @@ public sealed class Item
 
     public Sprite? Icon => AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, image.Trim() is { Length: > 0 } picture ? picture : "error");
     public string Title => LocalizationService.GetXMLLocalizedText($"ITEM_{id}");
+    public string Counted(int quantity) => quantity > 1 ? $"{Title} x {quantity}" : Title;
     public string Description => LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{id}");
 }
 

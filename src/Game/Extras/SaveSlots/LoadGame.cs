@@ -148,7 +148,7 @@ public sealed class LoadGame : Popup
     }
 
     void Ask(string question, Action yes) =>
-        PopupService.Needed.ShowConfirmationPopup(yes, null, $"{LocalizationService.GetLocalizedText(question)} {pendingSlot}?");
+        PopupService.Needed.ShowConfirmationPopup(yes, null, LocalizationService.GetLocalizedText(question, pendingSlot));
 
     void Take()
     {

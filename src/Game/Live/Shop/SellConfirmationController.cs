@@ -59,7 +59,7 @@ public sealed class SellConfirmationController : Popup
     public void GoToOne() => Choose(1);
     public void GoToLast() => Choose(assignedItem.Quantity);
 
-    public void Sell() => ShopController.Raise(PopupService.Needed.ShowConfirmationPopup(SellItem, null, $"{LocalizationService.GetLocalizedText("sellText")} {currentQuantity} {Item.Title}?"));
+    public void Sell() => ShopController.Raise(PopupService.Needed.ShowConfirmationPopup(SellItem, null, LocalizationService.GetLocalizedText("sellItemText", Item.Counted(currentQuantity))));
 
     void SellItem() => Finish(() => shopController.SellItem(assignedItem, currentQuantity));
 }

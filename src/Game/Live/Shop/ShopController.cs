@@ -41,7 +41,7 @@ public sealed class ShopController : Popup
     static PlayerDataContainer Squire => PlayerDataContainer.Needed;
     static InventoryDataContainer Satchel => InventoryDataContainer.Needed;
     static TownSayDialogue? Dialogue => TownController.Instance?.townSayDialogue;
-    static string Text(string key) => LocalizationService.GetLocalizedText(key);
+    static string Text(string key, params object[] values) => LocalizationService.GetLocalizedText(key, values);
 
     /// <summary>She gives half, rounded down.</summary>
     public static int SellPrice(Item item) => item.itemPrice / 2;
@@ -126,7 +126,7 @@ public sealed class ShopController : Popup
     public void ShowBuyPopup()
     {
         if (selectedItemObject is not { } ware || ware.GetItem() is not { } item) return;
-        if (IsBuying) Raise(Popups.ShowConfirmationPopup(OnBuy, null, $"{Text("buyText")} {item.Title}?", "", Text("buyText"), Text("cancelText")));
+        if (IsBuying) Raise(Popups.ShowConfirmationPopup(OnBuy, null, Text("buyItemText", item.Title), "", Text("buyText"), Text("cancelText")));
         else Popups.ShowSellItemPopup(this, ware);
     }
 

@@ -186,7 +186,7 @@ public sealed class EndSceneNotices(VNManager manager)
         foreach (var item in loot.Concat(received ?? []))
         {
             var known = Item.Of(item.ItemID);
-            Add(Text("obtainedText", item.Quantity > 1 ? $"{known.Title} x {item.Quantity}" : known.Title), GainSound, known.image);
+            Add(Text("obtainedText", known.Counted(item.Quantity)), GainSound, known.image);
         }
         received?.Clear();
     }
