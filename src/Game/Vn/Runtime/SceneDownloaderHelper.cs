@@ -18,14 +18,15 @@ public static class SceneDownloaderHelper
     }
 
     /// <param name="instead">What to do in place of beginning the scene, once it could begin.</param>
-    public static void LoadScene(string folder, string scene, Action? instead = null)
+    /// <param name="asks">Otherwise the voices of this scene are fetched without a question.</param>
+    public static void LoadScene(string folder, string scene, Action? instead = null, bool asks = true)
     {
         Action begin = instead ?? (() => VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: true));
         string script = AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene) ?? "";
         var missing = GameBundlesHandler.MissingFor(script);
         if (!VoiceLines.AreWanted) missing.RemoveAll(bundle => bundle.IsVoice);
         if (missing.Count == 0 || DownloadService.Instance is not { } downloads) begin();
-        else downloads.StartRoutine(Prepare(downloads, missing, begin));
+        else downloads.StartRoutine(Prepare(downloads, missing, asks, begin));
     }
 
     /// <summary>All that are missing, if the player wants any.</summary>
@@ -35,10 +36,10 @@ public static class SceneDownloaderHelper
             downloads.StartRoutine(InitDownload(downloads, voices));
     }
 
-    static IEnumerator<Wait> Prepare(DownloadService downloads, List<GameBundle> missing, Action begin)
+    static IEnumerator<Wait> Prepare(DownloadService downloads, List<GameBundle> missing, bool asks, Action begin)
     {
         yield return Wait.For(TransitionStateCheck());
-        if (missing.Exists(bundle => bundle.IsVoice)) yield return Wait.For(ShowDLVoicePopup(missing));
+        if (asks && missing.Exists(bundle => bundle.IsVoice)) yield return Wait.For(ShowDLVoicePopup(missing));
         if (missing.Count > 0) yield return Wait.For(InitDownload(downloads, missing));
         begin();
     }

@@ -141,7 +141,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         TimeDataContainer.Needed.SetDateTime(time / 100, time % 100);
         if (PlayerDataContainer.Instance is { SquireName: "" } player) player.SquireName = LocalizationService.GetLocalizedText("squireText");
         var (folder, scene) = Split(key);
-        SceneDownloaderHelper.LoadScene(folder, scene, () => LoadVNScene(folder, scene, loadScene: true, isDebug: true));
+        SceneDownloaderHelper.LoadScene(folder, scene, () => LoadVNScene(folder, scene, loadScene: true, isDebug: true), asks: false);
     }
 
     /// <summary>Makes a scene of one block from these rows, with the usual end.</summary>
