@@ -38,12 +38,13 @@ catch (Exception error)
 // Two games at once would overwrite each other's saves. The system gives the file free again however a game ends.
 static FileStream? TakeSaves(string folder)
 {
+    const int Protected = 30, ProtectedOnWindows = unchecked((int)0x80070013);   // the whole disk
     string file = Path.Combine(folder, "running");
     try
     {
         return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
-    catch (IOException) when (File.Exists(file))
+    catch (IOException error) when (File.Exists(file) && error.HResult is not (Protected or ProtectedOnWindows))
     {
         SqlText.Init();
         LocalizationService.RefreshLanguage();

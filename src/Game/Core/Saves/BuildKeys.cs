@@ -23,8 +23,15 @@ public sealed record BuildKeys(string SecurityKey, string SECURITY_SALT, string 
     /// <summary>The first use of the ciphers takes as long as opening a window: done on another thread meanwhile, it costs nothing.</summary>
     public static void Wake(string content)
     {
-        Current = Load(Path.Combine(content, FileName));
-        KRVBase.KRVBaseUtilities.DecryptVNScenes(KRVBase.KRVBaseUtilities.EncryptVNScenes(""));
+        try
+        {
+            Current = Load(Path.Combine(content, FileName));
+            KRVBase.KRVBaseUtilities.DecryptVNScenes(KRVBase.KRVBaseUtilities.EncryptVNScenes(""));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            RuntimeConsole.Error(error.Message);   // the start comes to it too, and can tell the player
+        }
     }
 
     public static BuildKeys Load(string path)
