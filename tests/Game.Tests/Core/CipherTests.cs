@@ -75,6 +75,9 @@ public class CipherTests
         altered[20] ^= 1;
         Assert.ThrowsAny<Exception>(() => KRVBaseUtilities.DecryptVNScenes(Convert.ToBase64String(altered)));
     }
+
+    [Fact]
+    public void Keys_that_are_gone_do_not_end_the_program_before_it_can_tell() => BuildKeys.Wake("/nowhere");
 }
 
 static class TestKeys
