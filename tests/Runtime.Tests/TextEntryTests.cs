@@ -136,6 +136,22 @@ public sealed class TextEntryTests : IDisposable
         Assert.Equal(new string('•', 18), entry.label!.Text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_slow_frame_swallows_no_shortcut(bool isHeldBefore)
+    {
+        var keys = run.Loop.Input.Keys;
+        run.Host.ClipboardText = "squire";
+        entry.Select();
+        run.Host.Frames(2);
+        keys.Set(Key.LeftControl, true);
+        if (isHeldBefore) run.Host.Frames(2);
+        foreach (var (key, isDown) in new[] { (Key.V, true), (Key.V, false), (Key.LeftControl, false) }) keys.Set(key, isDown);
+        run.Host.Frames();
+        Assert.Equal("squire", entry.Text);
+    }
+
     [Fact]
     public void A_paste_keeps_to_the_line_and_the_limit()
     {

@@ -5,10 +5,13 @@ public sealed class Buttons<T> where T : struct, Enum
 {
     static readonly int Count = Enum.GetValues<T>().Length;
 
-    readonly bool[] down = new bool[Count], pressed = new bool[Count];
+    readonly bool[] down = new bool[Count], pressed = new bool[Count], held = new bool[Count];
     readonly List<(T Button, bool Down)> coming = [];
 
     public bool IsDown(T button) => down[Index(button)];
+
+    /// <summary>At some moment of this frame: for keys that change what others mean, and may be up again before the frame is over.</summary>
+    public bool WasHeld(T button) => held[Index(button)];
 
     /// <summary>Went down in this frame; holding it does not repeat.</summary>
     public bool WasPressed(T button) => pressed[Index(button)];
@@ -27,6 +30,7 @@ public sealed class Buttons<T> where T : struct, Enum
     internal void BeginFrame()
     {
         Array.Clear(pressed);
+        down.CopyTo(held, 0);
         int taken = 0;
         for (; taken < coming.Count; taken++)
         {
@@ -36,6 +40,7 @@ public sealed class Buttons<T> where T : struct, Enum
             if (isDown && pressed[i]) break;   // or a slow frame would swallow it
             down[i] = isDown;
             pressed[i] |= isDown;
+            held[i] |= isDown;
         }
         coming.RemoveRange(0, taken);
     }

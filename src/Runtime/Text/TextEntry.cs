@@ -152,10 +152,10 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
     // ---- Keys ----
 
     static InputState Input => GameLoop.Current.Input;
-    static bool ShiftIsDown => Input.Keys.IsDown(Key.LeftShift) || Input.Keys.IsDown(Key.RightShift);
+    static bool ShiftIsDown => Input.Keys.WasHeld(Key.LeftShift) || Input.Keys.WasHeld(Key.RightShift);
 
     static bool CommandIsDown =>
-        Input.Keys.IsDown(Key.LeftControl) || Input.Keys.IsDown(Key.RightControl) || Input.Keys.IsDown(Key.LeftCommand) || Input.Keys.IsDown(Key.RightCommand);
+        Input.Keys.WasHeld(Key.LeftControl) || Input.Keys.WasHeld(Key.RightControl) || Input.Keys.WasHeld(Key.LeftCommand) || Input.Keys.WasHeld(Key.RightCommand);
 
     protected internal override void Tick()
     {
