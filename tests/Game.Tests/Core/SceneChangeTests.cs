@@ -47,6 +47,17 @@ public sealed class SceneChangeTests : IDisposable
         Assert.True(black > 0);
     }
 
+    /// <summary>A popup that fades out while its scene goes, for one.</summary>
+    [Fact]
+    public void A_scene_that_shows_at_once_can_be_clicked_whatever_held_the_one_before()
+    {
+        Transition.CreateInputBlock();
+        Service.LoadScene("A", fadeOut: false, fadeIn: false, isSkipFadeIn: true);
+        Play(.1);
+        Assert.Null(InputService.Instance!.blockObject.Live());
+        Assert.True(InputService.Instance.isKBNavActive);
+    }
+
     [Fact]
     public void Who_waits_for_the_dark_is_not_forgotten_when_it_gets_light_before()
     {

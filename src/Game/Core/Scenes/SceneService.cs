@@ -51,7 +51,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         bool fadeIn = true, float specifiedFadeOutTime = 0, float specifiedFadeInTime = 0, bool isSkipFadeIn = false)
     {
         Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
-        if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.SetSceneToWhite());
+        if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.ShowScene());
         OnSceneLoading.Invoke(sceneName, Scenes.Active.Name);
         if (fadeOut) Scenes.Prepare(sceneName);   // its pictures are decoded while the light goes out
         LoadInTheDark(() => Scenes.Load(_nextScene), fadeOut, specifiedFadeOutTime);

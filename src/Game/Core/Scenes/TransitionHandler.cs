@@ -191,6 +191,13 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     /// <summary>An input block stays.</summary>
     public void SetSceneToWhite() => (Material.Cutoff, Material.Fade) = (1, 0);
 
+    /// <summary>Without a fade: what kept the player's hands off went with the scene before.</summary>
+    internal void ShowScene()
+    {
+        SetSceneToWhite();
+        if (inputBlockQueue == 0) DestroyInputBlock(false);
+    }
+
     public bool IsScreenBlack() => Material is { Cutoff: 1, Fade: 1 };
 
     // ---- The player's hands ----
