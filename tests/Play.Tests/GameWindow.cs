@@ -16,7 +16,10 @@ public sealed class GameWindow : IDisposable
     readonly BlockingCollection<string> answers = [];
     readonly ConcurrentQueue<string> log = [];
 
-    public GameWindow(VirtualScreen screen, string home, params string[] options)
+    public GameWindow(VirtualScreen screen, string home, params string[] options) : this(screen, home, "", options) { }
+
+    /// <param name="graphics">"card" or "processor": what draws. Otherwise whatever the game finds best here.</param>
+    public GameWindow(VirtualScreen screen, string home, string graphics, string[] options)
     {
         this.screen = screen;
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Fallowmere.dll"), "--console", .. options])
@@ -26,7 +29,7 @@ public sealed class GameWindow : IDisposable
             RedirectStandardError = true,
             Environment =
             {
-                ["DISPLAY"] = screen.Name, ["SDL_VIDEO_DRIVER"] = "x11", ["SDL_AUDIO_DRIVER"] = "dummy", ["FALLOWMERE_HOME"] = home,
+                ["DISPLAY"] = screen.Name, ["SDL_VIDEO_DRIVER"] = "x11", ["SDL_AUDIO_DRIVER"] = "dummy", ["FALLOWMERE_HOME"] = home, ["FALLOWMERE_GRAPHICS"] = graphics,
             },
         };
         game = Process.Start(start)!;
@@ -72,10 +75,12 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>For people. What has just opened is given the time to be all there.</summary>
-    public void Picture(string name)
+    public string Picture(string name)
     {
         Thread.Sleep(400);
-        Ask($"picture {Path.Combine(Pictures, name + ".png")}");
+        string file = Path.Combine(Pictures, name + ".png");
+        Ask($"picture {file}");
+        return file;
     }
 
     // ---- Playing ----

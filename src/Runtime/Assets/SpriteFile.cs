@@ -40,7 +40,7 @@ public sealed record SpriteFile(Vector2 Size, Vector2 Offset, Vector2 DrawnSize,
         {
             // Into memory at once: an image over encoded bytes would decode at its first drawing.
             var picture = source.Read().AsSpan(HeadBytes);
-            var info = SKBitmap.DecodeBounds(picture).WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);   // as OpenGL stores them
+            var info = SKBitmap.DecodeBounds(picture).WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(SKAlphaType.Premul);   // the order that is drawn quickest
             using var pixels = SKBitmap.Decode(picture, info) ?? throw new InvalidDataException("not a picture");
             pixels.SetImmutable();
             return SKImage.FromBitmap(pixels);

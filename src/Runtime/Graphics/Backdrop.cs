@@ -12,7 +12,9 @@ public sealed class Backdrop : Component;
 sealed class KeptBackdrop : IDisposable
 {
     readonly List<Drawable> parts = [];
-    SKSurface? surface;
+    SKSurface? surface;   // of the driver
+    SKBitmap? memory;   // without one
+    Stripes? stripes;
     SKImage? picture;
     SKSizeI size;
 
@@ -30,27 +32,38 @@ sealed class KeptBackdrop : IDisposable
         foreach (ref readonly var entry in entries) parts.Add(entry.Drawable);
     }
 
-    /// <summary>To draw on. Null where the driver has no room for it.</summary>
+    /// <summary>To draw on until <see cref="Close"/>. Null where the driver has no room for it.</summary>
     public SKCanvas? Open(GRContext? driver, SKSizeI size)
     {
-        if (surface is null || this.size != size)
+        if (surface is null && memory is null || this.size != size)
         {
             Dispose();
             this.size = size;
-            var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-            surface = driver is null ? SKSurface.Create(info) : SKSurface.Create(driver, budgeted: false, info);
+            var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            if (driver is not null) surface = SKSurface.Create(driver, budgeted: false, info);
+            else stripes = new(info, (memory = new SKBitmap(info)).GetPixels(), memory.RowBytes);
         }
         picture?.Dispose();   // first, or drawing would copy all of it
         picture = null;
-        return surface?.Canvas;
+        return stripes?.Begin() ?? surface?.Canvas;
     }
 
-    public void DrawTo(SKCanvas canvas, SKPaint paint) => canvas.DrawImage(picture ??= surface!.Snapshot(), 0, 0, SKSamplingOptions.Default, paint);   // it was opened before
+    /// <param name="areas">Where something was drawn.</param>
+    public void Close(ReadOnlySpan<SKRectI> areas)
+    {
+        stripes?.CarryOut(areas);
+        picture = surface?.Snapshot() ?? SKImage.FromPixels(memory!.PeekPixels());   // it was opened with one of them
+        IsStale = false;
+    }
+
+    public void DrawTo(SKCanvas canvas, SKPaint paint) => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, paint);
 
     public void Dispose()
     {
         picture?.Dispose();
         surface?.Dispose();
-        (picture, surface, IsStale) = (null, null, true);
+        stripes?.Dispose();
+        memory?.Dispose();
+        (picture, surface, stripes, memory, IsStale) = (null, null, null, null, true);
     }
 }

@@ -28,7 +28,7 @@ sealed class Pixels
     public Pixels Shrunk(int width) => decode is null ? this : new(() =>
     {
         using var whole = decode();
-        using var small = new SKBitmap(new SKImageInfo(width, whole.Height * width / whole.Width, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var small = new SKBitmap(new SKImageInfo(width, whole.Height * width / whole.Width, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         whole.ScalePixels(small.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         small.SetImmutable();
         return SKImage.FromBitmap(small);
@@ -59,8 +59,9 @@ sealed class Pixels
     }
 
     /// <summary>Hands one picture that has been decoded ahead to the driver, so that the frame in which it is first seen need not.</summary>
-    public static void UploadOne(GRContext driver)
+    public static void UploadOne(GRContext? driver)
     {
+        if (driver is null) return;
         foreach (var pixels in Decoded)
             if (pixels.decoding is { IsCompletedSuccessfully: true })
             {

@@ -169,6 +169,9 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         Draw(canvas, hasBackdrop: false);
     }
 
+    /// <summary>Where the last picture that kept something is new.</summary>
+    internal ReadOnlySpan<SKRectI> Changed => changes.Areas;
+
     /// <summary>The same on a canvas that has kept the last picture: draws only where something is new. False if that is nowhere.</summary>
     public bool DrawChanges(SKCanvas canvas)
     {
@@ -205,7 +208,8 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
         if (!backdrop.IsStale && changes.BackdropAreas.Length == 0) return true;
         if (backdrop.Open(context.Driver, new((int)surface.X, (int)surface.Y)) is not { } canvas) return false;
         ReadOnlySpan<SKRectI> all = [new(0, 0, (int)surface.X, (int)surface.Y)];
-        foreach (var area in backdrop.IsStale ? all : changes.BackdropAreas)
+        var areas = backdrop.IsStale ? all : changes.BackdropAreas;
+        foreach (var area in areas)
         {
             int before = CutOut(canvas, area);
             canvas.Clear(SKColors.Black);
@@ -213,7 +217,7 @@ public sealed class Renderer(ObjectWorld objects, SceneLoader scenes)
             Draw(canvas, Stratum.Main, ViewOf(Stratum.Main).Matrix);
             canvas.RestoreToCount(before);
         }
-        backdrop.IsStale = false;
+        backdrop.Close(areas);
         return true;
     }
 

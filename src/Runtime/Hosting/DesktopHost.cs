@@ -15,7 +15,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     const float LongestFrame = 1;   // after a sleeping laptop, hours must not pass in one step
 
     readonly SDL_Window* window;
-    readonly GlSurface surface;
+    readonly WindowSurface surface;
     readonly SdlInput input;
     readonly SpareMemory spare;
     readonly BackgroundWork work = new();
@@ -29,6 +29,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SpareMemory.KeepPicturesApart();
         StreamingAssetsFolder = streamingAssets;
         PersistentFolder = FindPersistentFolder(title);
+        Task.Run(SKGraphics.Init);   // its library is large
         var reading = Task.Run(() =>
         {
             var loop = new GameLoop(this);
@@ -37,18 +38,17 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         });
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself
         SDL_SetAppMetadata(title, null, null);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw Failure("No window system");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("No window system");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);   // the game draws beside the window, which only shows the result
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = FirstSize();
+        bool inMemory = MemorySurface.IsBest;
         window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (inMemory ? 0 : SDL_WindowFlags.SDL_WINDOW_OPENGL));
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
-        surface = new GlSurface(window);
-        var audio = AudioDevice.Open();
+        surface = inMemory ? new MemorySurface(window) : new GlSurface(window);
         Loop = reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
-        Loop.Audio = audio;
         Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
         spare = new SpareMemory(Loop, surface.Driver);
@@ -71,6 +71,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         // The system asks a program to end in this way at a log-out: the game then saves as it does for the player.
         using var byLogout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var byTerminal = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
+        Frame(0);
+        FrameEnded?.Invoke();
+        OpenRest();
         var watch = Stopwatch.StartNew();
         double last = 0, next = 0;
         while (!hasQuit)
@@ -97,6 +100,13 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         work.Finish();
     }
 
+    /// <summary>What the first picture need not wait for.</summary>
+    void OpenRest()
+    {
+        Loop.Audio = AudioDevice.Open();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) RuntimeConsole.Warning($"No gamepads: {SDL_GetError()}");
+    }
+
     void QuitBySignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -113,7 +123,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             Pixels.UploadOne(surface.Driver);
             spare.BeforeDrawing();
             if (!Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
-            surface.Show();
+            surface.Show(Loop.Renderer.Changed);
             spare.AfterDrawing();
             return true;
         }
@@ -251,8 +261,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public void SavePicture(string file)
     {
         Loop.Renderer.Draw(surface.Canvas);
+        surface.Show([new(0, 0, (int)surface.Size.X, (int)surface.Size.Y)]);
         surface.Save(file);
-        surface.Show();
     }
 
     /// <summary>For a failure before there is a game to show it. Waits until the player has closed it.</summary>

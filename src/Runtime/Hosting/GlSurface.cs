@@ -9,7 +9,7 @@ namespace Fallowmere.Runtime;
 /// The OpenGL picture of a window, ready for drawing with Skia. It is drawn beside the window and copied there: a window does not
 /// keep what it showed, and only what has changed is drawn anew.
 /// </summary>
-sealed unsafe class GlSurface : IDisposable
+sealed unsafe class GlSurface : WindowSurface
 {
     const long TextureCacheBytes = 48 << 20;
 
@@ -33,14 +33,9 @@ sealed unsafe class GlSurface : IDisposable
         frame = new GlFrame();
     }
 
-    public GRContext Driver => skia;
+    public override GRContext Driver => skia;
 
-    /// <summary>It keeps what was drawn.</summary>
-    public SKCanvas Canvas { get; private set; } = null!;   // made with the first size, before anyone draws
-    public Vector2 Size { get; private set; }
-
-    /// <summary>Follows the window's pixels.</summary>
-    public void Resize()
+    public override void Resize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -58,7 +53,7 @@ sealed unsafe class GlSurface : IDisposable
         Canvas = surface.Canvas;
     }
 
-    public void Show()
+    public override void Show(ReadOnlySpan<SKRectI> areas)
     {
         skia.Flush();
         frame.CopyToWindow();
@@ -66,14 +61,9 @@ sealed unsafe class GlSurface : IDisposable
         SDL_GL_SwapWindow(window);
     }
 
-    public void Save(string file)
-    {
-        using var picture = surface!.Snapshot();   // there is a surface since the first resize
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, data.ToArray());
-    }
+    protected override SKImage Snapshot() => surface!.Snapshot();   // there is a surface since the first resize
 
-    public void Dispose()
+    public override void Dispose()
     {
         surface?.Dispose();
         target?.Dispose();

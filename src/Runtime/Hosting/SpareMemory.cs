@@ -12,12 +12,12 @@ sealed partial class SpareMemory
     const double Settling = .5, Interval = 10;
 
     readonly Renderer renderer;
-    readonly GRContext driver;
+    readonly GRContext? driver;
     double next = Interval, purge = double.MaxValue;
     bool isDue;
     int changes;
 
-    public SpareMemory(GameLoop loop, GRContext driver) => (renderer, this.driver) = (loop.Renderer, driver);
+    public SpareMemory(GameLoop loop, GRContext? driver) => (renderer, this.driver) = (loop.Renderer, driver);
 
     public void BeforeDrawing()
     {
@@ -33,7 +33,8 @@ sealed partial class SpareMemory
         if (isDue) Resources.UnloadUnused();
         else if (Time.RealNow < purge) return;
         (isDue, purge) = (false, double.MaxValue);
-        driver.PurgeResources();
+        if (driver is null) SKGraphics.PurgeResourceCache();
+        else driver.PurgeResources();
         if (OperatingSystem.IsLinux()) Task.Run(ReturnToSystem);
     }
 

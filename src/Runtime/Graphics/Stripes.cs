@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Fallowmere.Runtime;
+
+/// <summary>Draws into memory with all cores: what is drawn is written down first, then each core carries it out on stripes of its own.</summary>
+sealed class Stripes : IDisposable
+{
+    const int Height = 64;
+
+    readonly SKPictureRecorder recorder = new();
+    readonly List<SKSurface> stripes = [], due = [];
+    readonly SKImageInfo info;
+
+    public Stripes(SKImageInfo info, nint pixels, int rowBytes)
+    {
+        this.info = info;
+        for (int top = 0; top < info.Height; top += Height)
+        {
+            var stripe = SKSurface.Create(info.WithSize(info.Width, Math.Min(Height, info.Height - top)), pixels + top * rowBytes, rowBytes);
+            stripe.Canvas.Translate(0, -top);
+            stripes.Add(stripe);
+        }
+    }
+
+    /// <summary>For drawing until <see cref="CarryOut"/>.</summary>
+    public SKCanvas Begin() => recorder.BeginRecording(info.Rect, useRTree: true);
+
+    /// <param name="areas">Nothing was drawn elsewhere.</param>
+    public void CarryOut(ReadOnlySpan<SKRectI> areas)
+    {
+        using var picture = recorder.EndRecording();
+        due.Clear();
+        for (int i = 0; i < stripes.Count; i++)
+            if (Meets(areas, i * Height, (i + 1) * Height)) due.Add(stripes[i]);
+        if (due.Count > 1) Parallel.ForEach(due, stripe => stripe.Canvas.DrawPicture(picture));
+        else if (due.Count == 1) due[0].Canvas.DrawPicture(picture);
+    }
+
+    static bool Meets(ReadOnlySpan<SKRectI> areas, int top, int bottom)
+    {
+        foreach (var area in areas)
+            if (area.Top < bottom && area.Bottom > top) return true;
+        return false;
+    }
+
+    public void Dispose()
+    {
+        recorder.Dispose();
+        foreach (var stripe in stripes) stripe.Dispose();
+    }
+}
