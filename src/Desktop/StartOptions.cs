@@ -20,7 +20,7 @@ sealed class StartOptions(string[] args)
     {
         if (Text("--lang") is { } language) SqlText.Choose(language);
         if (Text("--pace") is { } pace) Time.Scale = float.Parse(pace);
-        if (FirstScene != StartScene) host.Loop.Templates.Find("Services")?.Copy(active: true);   // these come with the start
+        if (FirstScene != StartScene) ServicesRoot.Bring();   // the start does it by itself
         GameData.IsForDevelopers = args.Contains("--debug");   // a button on the title opens the debug overlay
         if (HasConsole) _ = new GameConsole(host);
         if (args.Contains("--guest") || Text("--story") is not null || Text("--picture") is not null) ComeAsGuest(host);

@@ -43,14 +43,19 @@ public sealed class Benchmark : Component
 
     protected override void OnStarted()
     {
+        Host.FrameEnded += PictureIsThere;
         Object.KeepAcrossScenes();
         StartRoutine(Steps());
     }
 
+    void PictureIsThere()
+    {
+        Host.FrameEnded -= PictureIsThere;
+        Print("start to first picture", $"{SinceStart:0} ms");
+    }
+
     IEnumerator<Wait> Steps()
     {
-        yield return Wait.Frame;   // in which the first picture is drawn
-        Print("start to first picture", $"{SinceStart:0} ms");
         while (SceneService.Instance?.CurrentScene != Title) yield return Wait.Frame;
         yield return Wait.Frame;
         Print("start to title", $"{SinceStart:0} ms");

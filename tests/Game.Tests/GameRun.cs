@@ -88,7 +88,7 @@ public sealed class GameRun : IDisposable
         Loop.Scenes.Loaded.Add(ComeAsGuest);
         Open("startScene");
         Loop.Scenes.Loaded.Remove(ComeAsGuest);
-        Host.Until(() => SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU, 3.5);
+        Host.Until(() => SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU && Loop.Scenes.Find<SignIn>() is null, 3.5);
 
         void ComeAsGuest(Scene scene)
         {

@@ -39,10 +39,10 @@ public sealed class SignInTests : IDisposable
 
     static GameData Record => GameUtility.GetGameData()!;
     static bool IsShown<T>() where T : Popup => Popup.Find<T>() is not null;
-    static string Question => PopupService.Instance!.PopupStack.TryPeek(out var top) ? top.popup.Find("Panel/Question")?.Get<Label>()?.Text ?? "" : "";
+    static string Question => PopupService.Instance?.PopupStack.TryPeek(out var top) == true ? top.popup.Find("Panel/Question")?.Get<Label>()?.Text ?? "" : "";
     static string Text(string key) => LocalizationService.GetLocalizedText(key);
 
-    void AwaitTitle() => run.Host.Until(() => SceneService.Instance?.CurrentScene == Title, 10);
+    void AwaitTitle() => run.Host.Until(() => SceneService.Instance?.CurrentScene == Title && run.Loop.Scenes.Find<SignIn>() is null, 10);
 
     void Click(string control)
     {

@@ -22,30 +22,40 @@ public sealed class MobileStartupController : Component
 
     IEnumerator<Wait> StartupSequence()
     {
+        TransitionHandler.Needed.SetSceneToWhite();
+        yield return Wait.Frame;   // in which the first picture is drawn
+        ServicesRoot.Bring();
         var player = Get<SignIn>();
         player?.AskTime();
-        var light = StartRoutine(TransitionHandler.Needed.Light());
-        yield return Wait.Frame;   // in which the first picture is drawn
-        bool isReadable = Try(ReadRecord);
-        var signingIn = isReadable && player is not null ? StartRoutine(player.Run(SetUIStatus)) : null;
-        yield return Wait.For(light);
+        if (!Try(ReadRecord)) yield break;
+        var entering = StartRoutine(Enter(player));
         double earliest = Time.Now + LastLook;
-        if (!isReadable || !Try(GameLoader.Instance.LoadDataInstances)) yield break;
+        if (!Try(GameLoader.Instance.LoadDataInstances)) yield break;
         SoundService.Instance?.PlayBGM("BGMMainMenu");
         yield return Wait.Frame;
         GameLoop.Current.Scenes.Prepare(GameConstants.SCENE_MAIN_MENU);
-        if (signingIn is not null) yield return Wait.For(signingIn);
-        if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
+        yield return Wait.Until(() => entering.IsDone || player is { IsNew: true });
         SetUIStatus("completedText", 1);
         yield return Wait.Until(() => Time.Now >= earliest);
+        Object.KeepAcrossScenes();
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU, fadeOut: false, fadeIn: false, isSkipFadeIn: true, afterLoadAction: SignIn.Greet);
+        yield return Wait.For(entering);
+        Object.Destroy();
+    }
+
+    /// <summary>Who is new has nothing on the server yet, so that his last answers may come when the title is there.</summary>
+    IEnumerator<Wait> Enter(SignIn? player)
+    {
+        if (player is not null) yield return Wait.For(player.Run(SetUIStatus));
+        if (Get<ContentUpdates>() is { } updates) yield return Wait.For(updates.Run());
     }
 
     void SetUIStatus(string text, float share)
     {
-        progress?.Object.SetActive(true);
-        progress?.SetLoadingText(LocalizationService.GetLocalizedText(text));
-        progress?.SetProgress(share);
+        if (progress.Live() is not { } bar) return;   // it goes with its scene
+        bar.Object.SetActive(true);
+        bar.SetLoadingText(LocalizationService.GetLocalizedText(text));
+        bar.SetProgress(share);
     }
 
     /// <summary>Also for developers who begin elsewhere.</summary>

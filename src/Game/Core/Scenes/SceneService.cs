@@ -37,6 +37,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         base.RegisterInstance();
         if (IsDestroyed) return;
         Object.KeepAcrossScenes();
+        _currentScene = Scenes.Active.Name;   // the first one was there before the services
         Listen(Scenes.Loaded, OnPlatformSceneLoaded);
         Listen(Scenes.Unloaded, OnPlatformSceneUnloaded);
     }

@@ -1,12 +1,14 @@
 namespace Fallowmere.Core;
 
 /// <summary>
-/// On the object of the first scene under which the services hang. It keeps them for the whole run; when that scene opens again, the
-/// newcomers go before any of them has begun. Each service has an object of its own there, since a surplus copy destroys its object.
+/// On the object under which the services hang. It keeps them for the whole run; when the game starts again, the newcomers go before any
+/// of them has begun. Each service has an object of its own there, since a surplus copy destroys its object.
 /// </summary>
 [ActivationOrder(StartOrder.Root)]
 public sealed class ServicesRoot : KRVSingletonBase<ServicesRoot>
 {
+    public static void Bring() => GameLoop.Current.Templates.Find("Services")?.Copy(active: true);
+
     protected override void RegisterInstance()
     {
         base.RegisterInstance();

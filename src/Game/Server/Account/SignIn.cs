@@ -29,6 +29,9 @@ public sealed class SignIn : Component
     HttpTask? time;
     Action<string, float>? tell;
 
+    /// <summary>An account has just been made for him: the server knows nothing that he would miss.</summary>
+    public bool IsNew { get; private set; }
+
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
 
     /// <summary>The keys that open it are there too.</summary>
@@ -91,6 +94,7 @@ public sealed class SignIn : Component
             else yield return Wait.For(Retry("srvrErrorCantConnectText"));
             yield break;
         }
+        IsNew = string.IsNullOrEmpty(Record.playerKey) && !keys.Has("link") && !keys.Flag("is_known");
         if (keys.Has("link"))
         {
             CloudSave? save = null;
