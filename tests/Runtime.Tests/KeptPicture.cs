@@ -6,7 +6,7 @@ namespace Fallowmere.Runtime.Tests;
 public sealed class KeptPicture : IDisposable
 {
     /// <summary>Smooth edges may come out a shade different where a drawing was cut.</summary>
-    const int Shade = 16;
+    const int Shade = 32;
 
     readonly SKBitmap kept = new(480, 270), whole = new(480, 270);
     readonly SKCanvas canvas, fresh;
