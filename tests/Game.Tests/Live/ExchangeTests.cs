@@ -60,6 +60,18 @@ public sealed class ExchangeTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_buys_once()
+    {
+        GemExchange.ShowGold();
+        run.Play(1);
+        run.Host.PointAt("NotEnoughCoinsCanvas/Buy/Buttons/Buy");
+        for (int click = 0; click < 5; click++)   // as fast as the game can hear them
+            foreach (bool isDown in new[] { true, false }) run.Loop.Input.Pointer.Set(PointerButton.Left, isDown);
+        run.Play(2);
+        Assert.Equal((1010, 195), (Gold, Gems));
+    }
+
+    [Fact]
     public void A_reward_whose_answer_was_lost_is_paid_once_at_the_next_start()
     {
         run.Wire.LosesAnswers = true;

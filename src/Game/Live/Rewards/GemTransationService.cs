@@ -100,7 +100,9 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         Action<IReadOnlyList<RewardObject>> show)
     {
         string key = AddTransation(type);
+        TransitionHandler.Instance?.CreateInputBlock();   // a second click would buy again
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
+        TransitionHandler.Instance?.DestroyInputBlock(false);
         var call = ServerService.Ask(path, [.. parameters, ("key", key)]);
         yield return Wait.For(call.Behind(waitText));
         if (call.Answer is { } answer)
