@@ -129,6 +129,16 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Fact]
+    public void The_marks_of_the_map_reach_every_place()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 8);
+        HashSet<SpecificLocations> marked = [SpecificLocations.NONE];
+        foreach (var node in Enum.GetValues<TownLocations>())
+            for (var at = node.StartingPlace(); marked.Add(at);) at = Places.Find(at)!.ChildLocation;
+        Assert.Empty(Enum.GetValues<SpecificLocations>().Except(marked));
+    }
+
+    [Fact]
     public void A_story_without_music_of_its_own_has_that_of_its_place()
     {
         Enter(SpecificLocations.TAVERN, 11);

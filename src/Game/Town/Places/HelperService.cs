@@ -1,4 +1,3 @@
-using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Vn;
 
@@ -7,9 +6,6 @@ namespace Fallowmere.Town;
 /// <summary>Marks the buildings of the map in which something will happen by the time the squire gets there, or later on the same day.</summary>
 public sealed class HelperService : KRVSingletonBase<HelperService>
 {
-    /// <summary>From the foot of a building to the mark above it.</summary>
-    static readonly Vector2 AboveRoof = new(0, 250);
-
     public SceneObject? exclamationIcon, laterIcon;
 
     readonly List<(SceneObject Node, SceneObject Mark)> activeExclamations = [];
@@ -22,8 +18,8 @@ public sealed class HelperService : KRVSingletonBase<HelperService>
         {
             if (!node.interactable) continue;
             var arrival = ways.ArrivalTime(node);
-            if (PlacesOf(node).Any(place => place.WillHaveEvent(arrival))) Mark(node.Object, exclamationIcon);
-            else if (GetNextHour(node, arrival) is not null) Mark(node.Object, laterIcon);
+            if (PlacesOf(node).Any(place => place.WillHaveEvent(arrival))) Mark(node, exclamationIcon);
+            else if (GetNextHour(node, arrival) is not null) Mark(node, laterIcon);
         }
     }
 
@@ -39,11 +35,11 @@ public sealed class HelperService : KRVSingletonBase<HelperService>
             yield return place;
     }
 
-    void Mark(SceneObject node, SceneObject? icon)
+    void Mark(MapNodeController node, SceneObject? icon)
     {
-        if (icon?.Copy(node, active: true) is not { } mark) return;
-        mark.LocalPosition = AboveRoof;
-        activeExclamations.Add((node, mark));
+        if (icon?.Copy(node.Object, active: true) is not { } mark) return;
+        mark.LocalPosition = node.mark;
+        activeExclamations.Add((node.Object, mark));
     }
 
     public void DestroyExclamations()
@@ -57,4 +53,19 @@ public sealed class HelperService : KRVSingletonBase<HelperService>
         foreach (var (_, mark) in activeExclamations.FindAll(marked => marked.Node == node)) mark.Destroy();
         activeExclamations.RemoveAll(marked => marked.Node == node);
     }
+}
+
+/// <summary>Marks a door behind which something happens now.</summary>
+public sealed class DoorMark : Component
+{
+    public SpecificLocations place;
+    public SceneObject? marker;
+
+    protected override void OnActivated()
+    {
+        Listen(TimeDataContainer.Instance?.OnTimeUpdated, (_, _) => Show());
+        Show();
+    }
+
+    void Show() => marker?.SetActive(TimeDataContainer.Instance is { } clock && NewTownPlacesController.Instance?.Find(place)?.WillHaveEvent(clock.CurrentDateTime) == true);
 }

@@ -66,6 +66,10 @@ public sealed class MapNodeController : Component, IPointerEnter, ISelect
     static readonly Color Open = Color.White, Closed = Color.Parse("#a8a0a0");
 
     public TownLocations location;
+
+    /// <summary>Where the sign hangs that something happens here: over the roof, seen from the foot.</summary>
+    public Vector2 mark = new(0, 250);
+
     public Button? button;
 
     /// <summary>Its name on the map.</summary>
