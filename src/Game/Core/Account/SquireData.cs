@@ -39,7 +39,7 @@ public sealed class SquireData
 
     /// <summary>In UTC.</summary>
     public DateTime LastLoginDateTime { get; private set; } = DateTime.UnixEpoch;
-    public int LastLogin => (int)(LastLoginDateTime - DateTime.UnixEpoch).TotalSeconds;
+    public long LastLogin => (long)(LastLoginDateTime - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>Seconds until the next login reward; negative when it is overdue.</summary>
     public int TimeToDailyLogin => (int)(GameConstants.DAILY_LOGIN_COOLDOWN * 3600 + LastLogin - KRVBaseUtilities.CurrentServerTimeStamp);
