@@ -51,7 +51,14 @@ public sealed class EndingTests : IDisposable
         run.Play(14);
         Assert.Equal("Nurse/last_hour", VNDataManager.Instance.SceneToLoad);
         Assert.Equal(VNDataManager.VNScene, SceneService.Instance!.CurrentScene);
-        Assert.False(GameMenuUI.Instance!.Get<CanvasGroup>()!.IsInteractable);
+        for (int i = 0; i < 2; i++)   // the box goes and comes, and nothing with it
+        {
+            Assert.Equal((0, false), (GameMenuUI.Instance!.Get<CanvasGroup>()!.Alpha, GameMenuUI.Instance.Get<CanvasGroup>()!.IsInteractable));
+            run.Host.Press(Key.H);
+            run.Play(1);
+            Assert.Equal(i == 0, run.Loop.Scenes.Find<QuillaneSayDialogue>()!.isUIHidden);
+        }
+        Assert.Equal(0, GameMenuUI.Instance!.Get<CanvasGroup>()!.Alpha);
     }
 
     [Theory]

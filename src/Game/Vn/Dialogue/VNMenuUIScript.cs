@@ -22,6 +22,9 @@ public sealed class VNMenuUIScript : Component
     /// <summary>Seen while the mode is on.</summary>
     public SceneObject? skipMark, autoMark;
 
+    /// <summary>What went with the box. In an epilogue there is nothing beside it.</summary>
+    readonly List<CanvasGroup> hiddenWithBox = [];
+
     QuillaneSayDialogue? dialogue;
 
     static VNManager? vnManager => VNManager.Instance;
@@ -94,6 +97,8 @@ public sealed class VNMenuUIScript : Component
         StopAuto();
         if (ShowUI() || !IsReading) return;
         QLSayDialogue.HideUI();
+        foreach (var part in new Component?[] { GameMenuUI.Instance, GameMenuUITime.Instance })
+            if (part?.Object.GetInParents<CanvasGroup>() is { Alpha: > 0 } group) hiddenWithBox.Add(group);
         FadeOthers(0);
     }
 
@@ -120,15 +125,15 @@ public sealed class VNMenuUIScript : Component
         if (!QLSayDialogue.isUIHidden) return false;
         QLSayDialogue.ShowUI();
         FadeOthers(1);
+        hiddenWithBox.Clear();
         return true;
     }
 
     /// <summary>Clock and menu go and come with the box.</summary>
     void FadeOthers(float alpha)
     {
-        foreach (var part in new Component?[] { GameMenuUI.Instance, GameMenuUITime.Instance })
+        foreach (var group in hiddenWithBox)
         {
-            if (part?.Object.GetInParents<CanvasGroup>() is not { } group) continue;
             KRVBaseUtilities.CanvasFadeIn(group, alpha, QLSayDialogue.fadeDuration, Ease.Linear);
             group.interactable = group.blocksPointer = alpha > 0;
         }
