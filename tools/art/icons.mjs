@@ -121,6 +121,12 @@ export const ICONS = {
     mass('M-12 2A12 12 0 0 1 12 2Z', '#f7b06a', 3) +
     line('M-21 4H21M-13 11H13', INK, 3.6) +
     '</g>',
+  Evening: () =>
+    `<g transform="translate(0 6)">` +
+    [-60, -20, 20, 60].map(a => turned(a, rays(1, 14, 7, '#c8553d'))).join('') +
+    mass('M-13 2A13 13 0 0 1 13 2Z', '#e8754a', 3) +
+    line('M-21 4H21M-13 11H13', INK, 3.6) +
+    '</g>',
   Moon: () =>
     mass('M5-19A19 19 0 1 0 18 9A15.500 15.500 0 0 1 5-19Z', '#e6cf8e', 3) +
     at(13, -9, `<path d="${star(6, 2, 4)}" fill="#f6e3a6" stroke="${INK}" stroke-width="2"/>`),

@@ -45,7 +45,7 @@ public sealed class GameMenuUITime : LastEnabled<GameMenuUITime>
         if (timeText is not null) timeText.Text = time[0];
         if (meridiemText is not null) meridiemText.Text = time.ElementAtOrDefault(1) ?? "";
         if (dateText is not null) dateText.Text = currentTime.GetDateString();
-        icon?.Show(currentTime.DayStatus);
+        icon?.Show(currentTime);
     }
 
     void TweenTime_OnTimeUpdated(MedivalDateTime newTime, float duration)

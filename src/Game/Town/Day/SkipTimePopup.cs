@@ -51,7 +51,7 @@ public sealed class SkipTimePopup : Popup
         if (hourText is not null)
             hourText.Text = $"{skipHour.ToString(CultureInfo.InvariantCulture)} {LocalizationService.GetLocalizedText(skipHour > 1 ? "abbrHoursText" : "abbrHourText")}";
         if (resultText is not null) resultText.Text = result.GetTimeString(useMilitary: false);
-        resultIcon?.Show(result.DayStatus);
+        resultIcon?.Show(result);
         if (minusTimeButton is not null) minusTimeButton.interactable = skipHour > 1;
         if (addTimeButton is not null) addTimeButton.interactable = skipHour < Most;
     }

@@ -27,7 +27,7 @@ public sealed class ClockFace : Component
             float at = time.ConvTimeToInt() / (float)(MinutesAnHour * HoursADay) * skyColors.Count;
             sky.Color = Color.Lerp(skyColors[(int)at], skyColors[((int)at + 1) % skyColors.Count], at % 1);
         }
-        icon?.Show(time.DayStatus);
+        icon?.Show(time);
     }
 
     /// <summary>Fast at first, then slower until the last minutes can be read.</summary>
