@@ -6,9 +6,6 @@ namespace Fallowmere.Extras;
 /// <summary>A slot in the book: whose game it is, which day it has come to, and when that was written.</summary>
 public sealed class SlotComponentsHolder : Component
 {
-    /// <summary>Dates of saves look alike in all languages.</summary>
-    static readonly CultureInfo Writing = CultureInfo.GetCultureInfo("en-US");
-
     public Label charaName = null!, date = null!, rDate = null!, rTime = null!, noDataText = null!, slotNoText = null!;   // the template names all of these
     public SceneObject imgPanel = null!, NGPlusText = null!, starDifficulty = null!;
     public Image grillImg = null!, borderImage = null!;
@@ -27,8 +24,9 @@ public sealed class SlotComponentsHolder : Component
         slotNoText.Text = hasName ? slot : "";
         charaName.Text = game?.mcName ?? "";
         date.Text = hasName ? game!.Date.GetDateString() : "";
-        rDate.Text = hasName ? game!.Saved.LocalDateTime.ToString("d", Writing) : "";
-        rTime.Text = hasName ? game!.Saved.LocalDateTime.ToString("hh:mm tt", Writing) : "";
+        var saved = game?.Saved.LocalDateTime ?? default;
+        rDate.Text = hasName ? LocalizationService.GetLocalizedText("savedDateText", saved.Year, saved.Month, saved.Day) : "";
+        rTime.Text = hasName ? MedivalDateTime.GetTimeString(saved.Hour, saved.Minute, useMilitary: false) : "";
         grillImg.Sprite = chibiSprites.Find(portrait => portrait.Name == game?.highestGirl);
         imgPanel.SetActive(hasName && grillImg.Sprite is not null);
         NGPlusText.SetActive(isNewGamePlus);
