@@ -8,21 +8,13 @@ namespace Fallowmere.Runtime;
 /// The picture of a window in memory, for machines without a graphics card: there OpenGL is played by the processor, which starts slowly
 /// and keeps all pictures twice.
 /// </summary>
-sealed unsafe class MemorySurface : WindowSurface
+sealed unsafe class MemorySurface(SDL_Window* window) : WindowSurface
 {
     /// <summary>"card" or "processor": what draws, whatever the machine has.</summary>
     const string Variable = "FALLOWMERE_GRAPHICS";
 
-    readonly SDL_Window* window;
     SDL_Surface* memory;
     Stripes? stripes;
-
-    public MemorySurface(SDL_Window* window)
-    {
-        this.window = window;
-        Resize();
-        SDL_UpdateWindowSurface(window);   // the first way to the screen is slow: an empty picture goes it while the scene is still being read
-    }
 
     /// <summary>Only X11 takes pictures from memory without detours.</summary>
     public static bool IsBest => Environment.GetEnvironmentVariable(Variable) switch

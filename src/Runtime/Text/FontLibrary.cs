@@ -125,6 +125,9 @@ public sealed class TextStyle
         return Scratch.Layout.Measure(width / fontSize, lineSpacing).Size * fontSize;
     }
 
+    /// <summary>A text without the characters that none of its fonts has.</summary>
+    public string Drawable(string text) => string.Concat(text.EnumerateRunes().Where(character => Array.Exists(Fonts(false, false), font => font.Face.Has(character))));
+
     /// <summary>Gives the measures of the lines, whatever fonts they use, so that a language changes no heights.</summary>
     internal FontFace Main => Fonts(false, false)[0].Face;
 

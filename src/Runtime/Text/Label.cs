@@ -135,7 +135,7 @@ public sealed partial class Label : Graphic, IMeasured
         return text != "" && (fittedSize < FontSize * least || !isWhole || needed.X * fittedSize > Rect.Width + 1 || needed.Y * fittedSize > Rect.Height + 1);
     }
 
-    TextStyle TextStyle => GameLoop.Current.Fonts.Style(style);
+    internal TextStyle TextStyle => GameLoop.Current.Fonts.Style(style);
 
     /// <summary>Size of the text at its designed size, at most so wide.</summary>
     public Vector2 Measure(float width)

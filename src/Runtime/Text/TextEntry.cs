@@ -25,6 +25,9 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
     public Graphic? placeholder;
 
     public bool isPassword;
+
+    /// <summary>Takes only what the label can draw, for texts that are shown elsewhere.</summary>
+    public bool onlyDrawable;
     public Color caretColor = Color.Black;
     public Color selectionColor = new(.35f, .55f, .85f, .5f);
 
@@ -179,7 +182,7 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
 
     void Read()
     {
-        if (Input.Text != "") Change(static e => e.edit.Insert(Input.Text));   // before the Enter that may come in the same frame
+        if (Input.Text != "") Change(static e => e.Insert(Input.Text));   // before the Enter that may come in the same frame
         Change(static e => e.ReadKeys());
     }
 
@@ -225,8 +228,14 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
         (Key.A, static e => e.edit.Select(0, e.Text.Length)),
         (Key.C, static e => e.Copy()),
         (Key.X, static e => { if (e.Copy()) e.edit.Insert(""); }),
-        (Key.V, static e => e.edit.Insert(GameLoop.Current.Host.ClipboardText)),
+        (Key.V, static e => e.Insert(GameLoop.Current.Host.ClipboardText)),
     ];
+
+    void Insert(string text)
+    {
+        if (onlyDrawable && label.Live() is { } shown && (text = shown.TextStyle.Drawable(text)) == "") return;   // what is selected stays
+        edit.Insert(text);
+    }
 
     /// <summary>Passwords stay where they are.</summary>
     bool Copy()

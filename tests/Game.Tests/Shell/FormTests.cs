@@ -53,6 +53,15 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void A_name_has_only_letters_that_can_be_drawn()
+    {
+        Popups.ShowEditCharacterNamePopup(null);
+        run.Play(.4);
+        foreach (string text in new[] { "Zoë", "🐄❤️", "Яна", "שלום", "小王" }) run.Host.Type(text);
+        Assert.Equal("ZoëЯна小王", run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text);
+    }
+
+    [Fact]
     public void A_gamepad_alone_can_name_the_squire()
     {
         int begun = 0;
