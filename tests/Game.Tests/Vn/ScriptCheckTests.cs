@@ -41,6 +41,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to 48")]
     [InlineData("createBlock|A;portrait|Vel|smile,gestures|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,gestures', but should be an expression with a body (did you mean 'gesture'?)")]
     [InlineData("createBlock|A;portrait|Dizi|smile,body|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,body', but should be an expression alone")]
+    [InlineData("createBlock|A;portrait|Vel|smile|||Show|Left|0|||1;call|B;createBlock|B;portrait|Vel|smile|||Show|Right|0|||1;endScene", 5, "column 6 changes nothing, as Vel stands at 'Left' already")]
     public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
     {
         var found = Check(script);

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -54,6 +55,7 @@ public sealed class ScriptCheck
             Add(info.DefinedAt(alone), $"no row leads to the block '{alone.BlockName}'");
         if (mistakes.Count == 0) CheckWaysOut(blocks);
         if (mistakes.Count == 0) CheckCircles(blocks);
+        if (mistakes.Count == 0) CheckPlaces(blocks[0]);
     }
 
     void CheckEnd(Block block)
@@ -141,6 +143,28 @@ public sealed class ScriptCheck
             if (!seen.Contains(block)) continue;
             Add(info.DefinedAt(block), $"the block '{block.BlockName}' can lead back to itself without a 'say' or a 'choice' on the way");
             return;   // one is enough to find the others
+        }
+    }
+
+    /// <summary>Whoever is on stage stays where they stand, and the next person would come on top of them.</summary>
+    void CheckPlaces(Block first)
+    {
+        var seen = new HashSet<string>();
+        var ahead = new Stack<(Block Block, ImmutableSortedDictionary<string, string> Places)>([(first, ImmutableSortedDictionary<string, string>.Empty)]);
+        while (ahead.TryPop(out var next))
+        {
+            var (block, places) = next;
+            if (!seen.Add($"{block.BlockName}: {string.Join(' ', places)}")) continue;
+            foreach (var command in block.CommandList)
+            {
+                if (command is ShowSplitCharacterCommand row)
+                {
+                    string? before = places.GetValueOrDefault(row.Who);
+                    if (row.IsPlaceIgnored(before)) Add(row.Row, $"column 6 changes nothing, as {row.Who} stands at '{before}' already: write 1 into column 7 to let them walk, or leave column 6 empty");
+                    places = row.PlaceAfter(before) is { } after ? places.SetItem(row.Who, after) : places.Remove(row.Who);
+                }
+                foreach (var target in command.GetConnectedBlocks()) ahead.Push((target, places));
+            }
         }
     }
 

@@ -16,8 +16,12 @@ public sealed class ShowSplitCharacterCommand : Command
     string expression = "", body = "", position = "", goal = "";
     float moveDuration;
 
+    /// <summary>As the script names them.</summary>
+    public string Who { get; private set; } = "";
+
     public override void SetConfig(CommandVariableBase row)
     {
+        Who = row.Trimmed(1);
         character = row.Character(1) as SplitCharacter;
         if (!Enum.TryParse(row.Text(5), out display)) row.Wrong(5, "'Show', 'Hide' or 'MoveToFront'", DisplayType.None);
         var look = row.Text(2).Split(',', 2);
@@ -65,6 +69,20 @@ public sealed class ShowSplitCharacterCommand : Command
         }
         Continue();
     }
+
+    /// <summary>Where they stand after it; null when they are gone.</summary>
+    /// <param name="place">Where they stood before.</param>
+    public string? PlaceAfter(string? place) => display switch
+    {
+        DisplayType.Hide => null,
+        DisplayType.Show when goal != "" => goal,
+        DisplayType.Show => place ?? position,
+        _ => place,
+    };
+
+    /// <summary>The place that it names for somebody who stands elsewhere and stays there.</summary>
+    public bool IsPlaceIgnored(string? place) =>
+        display == DisplayType.Show && goal == "" && position != "" && place is not (null or "") && !place.Equals(position, StringComparison.OrdinalIgnoreCase);
 
     public override string GetSummary() => $"{display} {character?.Name} {expression}";
 
