@@ -82,3 +82,28 @@ public sealed class OwnSize : Component
         Object.LocalPosition = new(0, Math.Min(0, DrawnFor - screen.Size.Y) / 2 * scale);
     }
 }
+
+/// <summary>A thing to click in a land that fills the screen: it moves up when a very wide window cuts off the place where it lies.</summary>
+public sealed class InSight : Component
+{
+    const float Margin = 12;
+
+    SceneObject? land;
+    float home;
+
+    protected override void OnActivated()
+    {
+        if (land is null) home = Object.EnsureRect().Position.Y;
+        land ??= Object.GetInParents<FillScreen>()?.Object;
+        Fit();
+    }
+
+    protected override void LateTick() => Fit();
+
+    void Fit()
+    {
+        if (land?.Parent?.Rect is not { } screen || Object.Rect is not { } rect) return;
+        float lowest = rect.Size.Y / 2 + Margin - screen.Size.Y / 2 / land.LocalScale.Y, height = Math.Max(home, lowest);
+        if (rect.Position.Y != height) rect.Position = rect.Position with { Y = height };
+    }
+}
