@@ -42,7 +42,7 @@ const WITH_FRONT = ['Tavern', 'LivingRoom', 'Archives', 'Infirmary', 'Market'];
 // What stories show beside the places one can walk to, and when.
 const SCENES = {
   BridgeHouse: [bridgehouse, 'Morning Afternoon Evening'],
-  BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening'],
+  BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening Night'],
   BridgeRoom: [bridgeroom, 'Afternoon Evening'],
   BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening'],
   Mere: [time => plaza(time, { event: 'mere' }), 'Evening Night'],
