@@ -2,6 +2,7 @@ using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.LocalServer;
 using Fallowmere.Server;
+using Fallowmere.Shell;
 using KRVBase;
 
 // Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
@@ -14,7 +15,7 @@ try
 {
     string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
     ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
-    using var host = new DesktopHost("Fallowmere", content, options.FirstScene);
+    using var host = new DesktopHost("Fallowmere", content, options.FirstScene, DisplaySettings.Apply);
     using var only = TakeSaves(host.PersistentFolder);
     HttpService.Transport = ServerAddresses.Current.IsInside ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     host.FrameEnded += SetIcon;   // after the first picture, which must not wait for it

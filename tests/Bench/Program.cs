@@ -15,8 +15,7 @@ try
     Environment.SetEnvironmentVariable(DesktopHost.HomeVariable, home.FullName);
     string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
     ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
-    using var host = new DesktopHost("Fallowmere benchmark", content, "startScene");
-    host.WindowSize = Benchmark.Sizes[0];
+    using var host = new DesktopHost("Fallowmere benchmark", content, "startScene", () => GameLoop.Current.Host.WindowSize = Benchmark.Sizes[0]);
     HttpService.Transport = new LocalTransport(host);
     host.Loop.Scenes.Loaded.Add(_ => { if (host.Loop.Scenes.Find<SignIn>() is { } player) player.asGuest = true; });
     var benchmark = new SceneObject("Benchmark").Add<Benchmark>();

@@ -24,18 +24,15 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     string lastError = "";
 
     /// <param name="firstScene">Comes with the first frame. It is read while the window system starts.</param>
-    public DesktopHost(string title, string streamingAssets, string firstScene)
+    /// <param name="arrange">Gives the window its size before anything is drawn.</param>
+    public DesktopHost(string title, string streamingAssets, string firstScene, Action arrange)
     {
         SpareMemory.KeepPicturesApart();
         StreamingAssetsFolder = streamingAssets;
         PersistentFolder = FindPersistentFolder(title);
         Task.Run(SKGraphics.Init);   // its library is large
-        var reading = Task.Run(() =>
-        {
-            var loop = new GameLoop(this);
-            loop.Scenes.Prepare(firstScene);
-            return loop;
-        });
+        var making = Task.Run(() => new GameLoop(this));
+        var reading = making.ContinueWith(made => made.Result.Scenes.Prepare(firstScene));
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself
         SDL_SetAppMetadata(title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("No window system");
@@ -47,8 +44,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (inMemory ? 0 : SDL_WindowFlags.SDL_WINDOW_OPENGL));
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
+        Loop = making.GetAwaiter().GetResult();
+        arrange();
         surface = inMemory ? new MemorySurface(window) : new GlSurface(window);
-        Loop = reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
+        reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
         Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
         spare = new SpareMemory(Loop, surface.Driver);

@@ -17,7 +17,6 @@ public sealed class MobileStartupController : Component
 
     protected override void OnStarted()
     {
-        DisplaySettings.Apply();   // the first picture comes where all others will
         StartRoutine(StartupSequence());
     }
 

@@ -2,7 +2,7 @@ using Fallowmere.Core;
 
 namespace Fallowmere.Shell;
 
-/// <summary>Opens the game in the way the player has left it, in a window or on the full screen. F11 changes between them.</summary>
+/// <summary>Shows the game in the way the player has left it, in a window or on the full screen. F11 changes between them.</summary>
 public sealed class DisplaySettings : Component
 {
     /// <summary>Sizes of the window to choose from. The first stands for the one that the system finds.</summary>
@@ -15,9 +15,7 @@ public sealed class DisplaySettings : Component
 
     static int Setting(string name, int otherwise) => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + name, otherwise);
 
-    protected override void OnCreated() => Apply();
-
-    internal static void Apply()
+    public static void Apply()
     {
         var host = GameLoop.Current.Host;
         if (host.FullScreen != WantsFullScreen) host.FullScreen = WantsFullScreen;
