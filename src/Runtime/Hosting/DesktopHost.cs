@@ -30,7 +30,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SpareMemory.KeepPicturesApart();
         StreamingAssetsFolder = streamingAssets;
         PersistentFolder = FindPersistentFolder(title);
-        Task.Run(SKGraphics.Init);   // its library is large
+        Task.Run(SKGraphics.Init);   // what takes long at its first use is over when the scene comes to it
+        Task.Run(AuthoredTypes.Find);
         var making = Task.Run(() => new GameLoop(this));
         var reading = making.ContinueWith(made => made.Result.Scenes.Prepare(firstScene));
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);   // the game draws unfinished text itself

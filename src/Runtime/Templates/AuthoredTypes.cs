@@ -14,6 +14,9 @@ static class AuthoredTypes
                 && (type.IsSubclassOf(typeof(Component)) || type.GetCustomAttribute<AuthoredAttribute>(inherit: false) is not null))
             .ToLookup(type => type.Name));
 
+    /// <summary>Looks for them, which takes a while.</summary>
+    public static void Find() => _ = All.Value;
+
     public static Type? Component(string name) => All.Value[name].FirstOrDefault(type => type.IsSubclassOf(typeof(Component)));
 
     /// <summary>A record that may stand where the given type is wanted.</summary>
