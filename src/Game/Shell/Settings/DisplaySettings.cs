@@ -15,6 +15,9 @@ public sealed class DisplaySettings : Component
 
     static int Setting(string name, int otherwise) => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + name, otherwise);
 
+    protected override void OnCreated() => Apply();
+
+    /// <summary>The window has it before its first picture, and again when the game starts anew.</summary>
     public static void Apply()
     {
         var host = GameLoop.Current.Host;
