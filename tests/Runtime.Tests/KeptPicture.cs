@@ -5,15 +5,16 @@ namespace Fallowmere.Runtime.Tests;
 /// <summary>A picture that is kept from frame to frame and drawn anew only where it has changed, as in a window.</summary>
 public sealed class KeptPicture : IDisposable
 {
-    readonly int shade;
+    /// <summary>Smooth edges may come out a shade different where a drawing was cut.</summary>
+    const int Shade = 16;
+
     readonly SKBitmap kept = new(480, 270), whole = new(480, 270);
     readonly SKCanvas canvas, fresh;
     readonly Renderer renderer;
 
-    /// <param name="shade">By so much smooth edges may differ where a drawing was cut: more where it was drawn in stripes.</param>
-    public KeptPicture(Renderer renderer, int shade = 16)
+    public KeptPicture(Renderer renderer)
     {
-        (this.renderer, this.shade) = (renderer, shade);
+        this.renderer = renderer;
         renderer.LeastMove = 0;
         renderer.Surface = new(kept.Width, kept.Height);
         (canvas, fresh) = (new(kept), new(whole));
@@ -27,7 +28,7 @@ public sealed class KeptPicture : IDisposable
         int wrong = 0;
         Span<byte> a = kept.GetPixelSpan(), b = whole.GetPixelSpan();
         for (int i = 0; i < a.Length; i++)
-            if (Math.Abs(a[i] - b[i]) > shade) wrong++;
+            if (Math.Abs(a[i] - b[i]) > Shade) wrong++;
         return wrong;
     }
 

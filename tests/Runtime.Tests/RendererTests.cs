@@ -284,7 +284,7 @@ public sealed class RendererTests : IDisposable
             (sparks.rate, sparks.looping, sparks.size, sparks.staysInWorld, sparks.SortingOrder) = (30, true, new Vector2(.3f), free, 6);
         }
         if (hasBackdrop) low.Object.Add<Backdrop>();
-        using var picture = new KeptPicture(run.Loop.Renderer, hasBackdrop ? 32 : 16);
+        using var picture = new KeptPicture(run.Loop.Renderer);
         Action[] changes =
         [
             () => { }, () => low.Object.LocalPosition = new Vector2(-500, 200), () => high.Object.LocalRotation = 30, () => low.Color = Color.White,

@@ -6,14 +6,17 @@ namespace Fallowmere.Runtime;
 sealed class Stripes : IDisposable
 {
     const int Height = 64;
+    const int Small = 1 << 18;   // so few pixels are drawn by one core before the others are awake
 
     readonly SKPictureRecorder recorder = new();
     readonly List<SKSurface> stripes = [], due = [];
+    readonly SKSurface whole;
     readonly SKImageInfo info;
 
     public Stripes(SKImageInfo info, nint pixels, int rowBytes)
     {
         this.info = info;
+        whole = SKSurface.Create(info, pixels, rowBytes);
         for (int top = 0; top < info.Height; top += Height)
         {
             var stripe = SKSurface.Create(info.WithSize(info.Width, Math.Min(Height, info.Height - top)), pixels + top * rowBytes, rowBytes);
@@ -29,11 +32,17 @@ sealed class Stripes : IDisposable
     public void CarryOut(ReadOnlySpan<SKRectI> areas)
     {
         using var picture = recorder.EndRecording();
+        int size = 0;
+        foreach (var area in areas) size += area.Width * area.Height;
+        if (size < Small)
+        {
+            whole.Canvas.DrawPicture(picture);
+            return;
+        }
         due.Clear();
         for (int i = 0; i < stripes.Count; i++)
             if (Meets(areas, i * Height, (i + 1) * Height)) due.Add(stripes[i]);
-        if (due.Count > 1) Parallel.ForEach(due, stripe => stripe.Canvas.DrawPicture(picture));
-        else if (due.Count == 1) due[0].Canvas.DrawPicture(picture);
+        Parallel.ForEach(due, stripe => stripe.Canvas.DrawPicture(picture));
     }
 
     static bool Meets(ReadOnlySpan<SKRectI> areas, int top, int bottom)
@@ -46,6 +55,7 @@ sealed class Stripes : IDisposable
     public void Dispose()
     {
         recorder.Dispose();
+        whole.Dispose();
         foreach (var stripe in stripes) stripe.Dispose();
     }
 }
