@@ -4,6 +4,7 @@ using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Extras;
 
@@ -115,11 +116,11 @@ public sealed class StatRow : Component
     }
 }
 
-/// <summary>Something that the squire carries. A rarer kind has more stars.</summary>
+/// <summary>Something that the squire carries. A better kind has more stars.</summary>
 public sealed class StatsUIItemCellScript : Component
 {
     public Image? itemImage;
-    public Label? itemCountText, itemNameText, itemDescriptionText;
+    public Label? itemCountText, itemTier, itemNameText, itemDescriptionText;
     public List<SceneObject> stars = [];
 
     public void Init(ItemObject stack)
@@ -127,6 +128,7 @@ public sealed class StatsUIItemCellScript : Component
         var item = stack.GetItem()!;
         if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (itemCountText is not null) itemCountText.Text = "×" + stack.Quantity;
+        if (itemTier is not null) itemTier.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
         if (itemNameText is not null) itemNameText.Text = item.Title;
         if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;
         GachaService.ShowRarity(item, stars);

@@ -236,6 +236,8 @@ public sealed class MarketTests : IDisposable
         run.Host.Press(Key.Escape);
         run.Play(.5);
         Assert.True(run.Find("GachaResultsCanvasMobile/Buttons").ActiveSelf);
+        var grade = "I II III IV V".Split()[Satchel.m_Items.Single().GetItem()!.Level];
+        Assert.Contains(Popup.Find<GachaShopResults>()!.Object.GetAllInChildren<GachaShopCell>(), cell => cell.arcText!.Text == grade);
         Assert.Equal((1000, 1, 2), (Squire.Gold, Satchel.m_Items.Sum(stack => stack.Quantity), StatService.Instance!.GetStat(TrackedStats_DailyMission.DAILY_ROLL_GACHA)));
 
         Squire.RemoveGold(800);

@@ -95,8 +95,9 @@ public sealed class LoginRewardSlot : Component
     public Image? itemImage;
     public Label? quantity, dayText;
 
-    /// <summary>How rare a thing is. Money is not.</summary>
+    /// <summary>How good and how rare a thing is. Money has neither.</summary>
     public SceneObject? grade;
+    public Label? arcText;
     public List<SceneObject> stars = [];
 
     /// <summary>Around today's, over those that are empty, and the stamp on these.</summary>
@@ -107,7 +108,12 @@ public sealed class LoginRewardSlot : Component
         if (itemImage is not null) itemImage.Sprite = reward.Icon;
         if (quantity is not null) quantity.Text = $"x{reward.Quantity}";
         grade?.SetActive(reward.RewardType == REWARD_TYPES.ITEM);
-        if (reward.RewardType == REWARD_TYPES.ITEM) GachaService.ShowRarity(Item.Of(reward.ItemID), stars);
+        if (reward.RewardType == REWARD_TYPES.ITEM)
+        {
+            var item = Item.Of(reward.ItemID);
+            if (arcText is not null) arcText.Text = KRVBase.KRVBaseUtilities.ToRoman(item.Level + 1);
+            GachaService.ShowRarity(item, stars);
+        }
         if (dayText is not null) dayText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("giftDayText"), day + 1);
         shineMark?.SetActive(false);
         dimImage?.SetActive(isCollected);

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using KRVBase;
 
 namespace Fallowmere.Live;
 
@@ -133,7 +134,7 @@ public sealed class GachaShopCell : Component
 {
     public Sprite? normalFrame, ssrFrame;
     public Image? frameImage, itemImage;
-    public Label? nameText;
+    public Label? nameText, arcText;
     public List<SceneObject> stars = [];
 
     public void Init(Item item)
@@ -141,6 +142,7 @@ public sealed class GachaShopCell : Component
         if (frameImage is not null) frameImage.Sprite = item.IsSpecial ? ssrFrame : normalFrame;
         if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (nameText is not null) nameText.Text = item.Title;
+        if (arcText is not null) arcText.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
         GachaService.ShowRarity(item, stars);
     }
 }

@@ -96,7 +96,7 @@ public sealed class GiftController : Component
 public sealed class GiftCellHandler : Component
 {
     public Image? giftImage;
-    public Label? giftName, giftDesc, quantity;
+    public Label? giftName, giftDesc, quantity, tierText;
     public Button? button;
     public List<SceneObject> stars = [];
 
@@ -110,6 +110,7 @@ public sealed class GiftCellHandler : Component
         Write(giftName, item.Title);
         Write(giftDesc, item.Description);
         Write(quantity, $"x{gift.Quantity}");
+        Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
         GachaService.ShowRarity(item, stars);
         button?.Clicked.Set(give);
     }
