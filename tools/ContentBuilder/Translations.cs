@@ -129,6 +129,7 @@ public sealed class Translations
     void CheckPlaces(Report report)
     {
         static string[] Places(string text) => [.. Regex.Matches(text, @"\{(\d|girl|\$\w+)|\(\$\w+\)").Select(place => place.Value).Distinct().Order()];
+        foreach (var row in rows.Where(row => !row.Cells.Skip(1).All(LocalizationService.CanBeFilled))) report.Error(row.File, row.Line, $"'{row.Token}' {LocalizationService.CannotBeFilled}");
         foreach (var row in rows)
             if (Places(row.English) is { Length: < 3 } places)
                 foreach (string language in Languages)

@@ -34,7 +34,7 @@ public sealed class IntentionSign : Component, IPointerEnter, IPointerExit
         m_Icon.Sprite = Resources.Find<Sprite>(picture);
         m_Text.Text = number > 0 ? number.ToString(CultureInfo.InvariantCulture) : "";
         m_Text.Color = next.Turns == 0 && damage >= enemy.GetTarget()?.CharacterData.MaxHP * CampaignCharacterController.CriticalPart ? Heavy : Light;
-        explanation = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText(key), damage, next.Turns);
+        explanation = LocalizationService.GetLocalizedText(key, damage, next.Turns);
         Object.SetActive(true);
     }
 

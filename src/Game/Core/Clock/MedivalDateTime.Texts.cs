@@ -40,7 +40,7 @@ public sealed partial class MedivalDateTime
     static string Written(string key, string otherwise, params object[] parts)
     {
         string pattern = LocalizationService.GetLocalizedText(key);
-        return string.Format(CultureInfo.InvariantCulture, pattern.Contains('{') ? pattern : otherwise, parts);
+        return (pattern.Contains('{') ? LocalizationService.Fill(pattern, parts) : null) ?? LocalizationService.Fill(otherwise, parts)!;   // which is the game's own
     }
 
     public string GetAnalyticsDateTime(bool includeTime = true) =>

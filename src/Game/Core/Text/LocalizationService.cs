@@ -1,25 +1,40 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Fallowmere.Core;
 
 /// <summary>The texts that the player reads, in the player's language. A key without a text comes back as it is.</summary>
-public static class LocalizationService
+public static partial class LocalizationService
 {
     public static string GetLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.UI, enumKey);
 
     /// <summary>A whole sentence with places for the values: "{0}" and so on. "{girl}" and "{$G}" are the first one, too.</summary>
     public static string GetLocalizedText(string key, params object[] values)
     {
-        string sentence = GetLocalizedText(key).Replace("{girl", "{0").Replace("{$G", "{0");
+        string sentence = GetLocalizedText(key);
+        return Fill(sentence, values) ?? sentence;
+    }
+
+    /// <summary>Null for a sentence that cannot be filled, as a mod may have one: the build checks the game's own.</summary>
+    public static string? Fill(string sentence, params object[] values)
+    {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, sentence, values);
+            return string.Format(CultureInfo.InvariantCulture, sentence.Replace("{girl", "{0").Replace("{$G", "{0"), values);
         }
         catch (FormatException)
         {
-            return sentence;   // a mod's; the build checks the game's own
+            return null;
         }
     }
+
+    [GeneratedRegex(@"\{(\d|girl|\$G)")]
+    private static partial Regex Place { get; }
+
+    public const string CannotBeFilled = "has a place for a value that it never gets: there are {0} to {3}";
+
+    /// <summary>Whether there can be a value for each of its places: no sentence gets more than four.</summary>
+    public static bool CanBeFilled(string sentence) => !Place.IsMatch(sentence) || Fill(sentence, "", "", "", "") is not null;
 
     public static string GetLocalizedVNText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.VNTEXT, enumKey);
     public static string GetXMLLocalizedText(string? enumKey) => SqlText.LoadSqlText(SqlText.DatabaseEnum.XMLLOC, enumKey);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 
@@ -114,7 +113,7 @@ public sealed class LoginRewardSlot : Component
             if (arcText is not null) arcText.Text = KRVBase.KRVBaseUtilities.ToRoman(item.Level + 1);
             GachaService.ShowRarity(item, stars);
         }
-        if (dayText is not null) dayText.Text = string.Format(CultureInfo.InvariantCulture, LocalizationService.GetLocalizedText("giftDayText"), day + 1);
+        if (dayText is not null) dayText.Text = LocalizationService.GetLocalizedText("giftDayText", day + 1);
         shineMark?.SetActive(false);
         dimImage?.SetActive(isCollected);
         checkMark?.SetActive(isCollected);

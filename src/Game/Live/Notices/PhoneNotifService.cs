@@ -63,7 +63,7 @@ public sealed class PhoneNotifService : KRVSingletonBase<PhoneNotifService>, ISa
         var delay = TimeSpan.FromSeconds(wait > 0 ? wait : wait + Day);   // who has just been here and left it needs no reminder today
         SendNotifiction("notifDailyRewardTitle", Text("notifDailyRewardText"), delay, "ui/IconDailyLogin");
         string heroine = GirlsDataContainer.Instance?.GetGirl(GirlsDataContainer.Instance.GetHighestGrill())?.girlData.CharacterName ?? "Rozera";
-        SendNotifiction("notifWaifuTitle", string.Format(CultureInfo.InvariantCulture, Text("notifWaifuText"), Text($"{heroine.ToLowerInvariant()}Text")),
+        SendNotifiction("notifWaifuTitle", LocalizationService.GetLocalizedText("notifWaifuText", Text($"{heroine.ToLowerInvariant()}Text")),
             delay + TimeSpan.FromSeconds(LaterInTheDay), $"portraits/{heroine}");
     }
 

@@ -115,7 +115,7 @@ public sealed class ActionSelectionScript : Component
         about?.Object.Parent?.SetActive(game is not null);
         if (about is null || game is null) return;
         var summary = new SaveDataContainer(game);
-        about.Text = string.Format(LocalizationService.GetLocalizedText(text), summary.mcName, summary.Date.GetDateString());
+        about.Text = LocalizationService.GetLocalizedText(text, summary.mcName, summary.Date.GetDateString());
     }
 
     // ---- Going on ----
