@@ -159,8 +159,15 @@ public sealed class ModTests : IDisposable
     [Fact]
     public void A_story_without_an_end_is_none_and_words_without_sense_stop_nobody()
     {
-        Pack("circle", ("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA"), ("Texts/x.csv", "TOKEN,EN\ntravelToText,Off to {7}\n"));
+        Pack("circle", ("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA"), ("Texts/x.csv", "TOKEN,EN\ntravelToText,Off to {7}\nclockText,{9}\ngiftDayText,Day {\n"));
+        var errors = new List<string>();
+        void Listen(MessageKind kind, string text, string stack) => errors.AddRange(kind == MessageKind.Error ? [text] : []);
+        RuntimeConsole.MessagePrinted += Listen;
         Start();
+        RuntimeConsole.MessagePrinted -= Listen;
+        Assert.Single(errors, text => text.StartsWith("Texts/x.csv:2:", StringComparison.Ordinal));
+        Assert.Single(errors, text => text.StartsWith("Texts/x.csv:3:", StringComparison.Ordinal));
+        Assert.Equal("09:30 AM", MedivalDateTime.GetTimeString(9, 30, useMilitary: false));   // the town's clock goes on
         Assert.Contains("rozera", AssetService.Instance!.GetEncryptedFileData("vnscenes/Farmer", "rozera_fence")!, StringComparison.OrdinalIgnoreCase);   // the game's own
         Assert.Equal("Off to {7}", LocalizationService.GetLocalizedText("travelToText", "the moon"));
     }

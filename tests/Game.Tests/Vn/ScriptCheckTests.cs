@@ -72,6 +72,29 @@ public sealed class ScriptCheckTests
         if (message is not null) Assert.StartsWith(message, found[0].Mistake.Message);
     }
 
+    [Theory]
+    [InlineData("loadScene|Farm/one", "", "one:2")]   // itself
+    [InlineData("loadScene|farm/TWO", "if|x||B;else|||B;createBlock|B;loadScene|Farm/one", "one:2,two:5")]
+    [InlineData("loadScene|Farm/two", "say|||Hi!||;loadScene|Farm/one", "")]
+    public void Scenes_that_say_nothing_do_not_lead_to_each_other_for_ever(string one, string two, string rows)
+    {
+        (string Name, string Text)[] scenes = [("story/Farm/one.tsv", Text("createBlock|A;" + one)), ("story/Farm/two.tsv", Text("createBlock|A;" + (two == "" ? "endScene" : two)))];
+        Assert.Equal(rows, string.Join(',', ScriptCheck.Check(scenes).Select(found => $"{Path.GetFileNameWithoutExtension(found.Scene)}:{found.Mistake.Row}")));
+        Assert.Equal(rows != "", ScriptCheck.Check("Farm/one", scenes[0].Text, key => key == "Farm/one" ? null : scenes[1].Text).Count > 0);
+    }
+
+    /// <summary>Each option brings somebody else on stage, so that they can stand there in 2^60 ways.</summary>
+    [Fact]
+    public void Many_choices_in_a_row_are_read_at_once()
+    {
+        var script = Enumerable.Range(0, 60).Select(i => $"createBlock|Q{i};question|||Where?||;choice|L{i}||Left;choice|R{i}||Right;"
+            + string.Concat("LR".Select(side => $"createBlock|{side}{i};portrait|P{i}|smile|||Show|{(side == 'L' ? "Left" : "Right")}|0|||1;call|Q{i + 1};")));
+        var watch = Stopwatch.StartNew();
+        var found = Assert.Single(Check(string.Concat(script) + "createBlock|Q60;portrait|P0|smile|||Show|Left|0|||1;endScene"));
+        Assert.Contains("P0 stands at 'Right'", found.Message);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 2);
+    }
+
     [Fact]
     public void A_right_script_has_no_mistakes() =>
         Assert.Empty(Check("// remark;;createBlock|A;question|||Where?||;choice|B||There||t;createBlock|B;if|x = 1||A;else|||C;createBlock|C;endScene"));

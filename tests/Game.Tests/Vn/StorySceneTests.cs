@@ -45,6 +45,18 @@ public sealed class StorySceneTests : IDisposable
         ComesBack();
     }
 
+    /// <summary>A circle that nothing has found before: each scene brings the next one like it.</summary>
+    [Fact]
+    public void Scenes_that_load_each_other_without_a_word_lead_back_with_one()
+    {
+        const string Silent = "createBlock\tA\nloadScene\tFarmer/none";
+        Plotwick.BlockSignals.OnBlockStart.Add(_ => VNDataManager.Instance!.DynamicSceneRaw = Silent);
+        VNDataManager.Instance!.DynamicSceneRaw = Silent;
+        Play("Farmer", "none");
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "gameSceneV2", 15);
+        Assert.True(PopupService.Instance!.CheckIfHasPopup());
+    }
+
     [Fact]
     public void A_time_change_that_still_waits_at_the_end_is_made()
     {

@@ -15,6 +15,8 @@ public sealed class ModService : KRVSingletonBase<ModService>
     const int MostFiles = 10_000;
     const string Scripts = "VNScenes", Words = "Texts";
 
+    readonly Dictionary<string, string?> scripts = new(StringComparer.OrdinalIgnoreCase);
+    readonly HashSet<string> told = [];
     ContentFiles? installed;
 
     /// <summary>Those switched off first, then by their priority.</summary>
@@ -69,6 +71,8 @@ public sealed class ModService : KRVSingletonBase<ModService>
     {
         CleanZippedMods();
         installed = null;
+        scripts.Clear();
+        told.Clear();
         GameLoop.Current.Assets.Loose = null;
         try
         {
@@ -159,11 +163,19 @@ public sealed class ModService : KRVSingletonBase<ModService>
     public string? Script(string bundle, string scene)
     {
         if (!bundle.StartsWith(AssetBundleConstants.VN_SCENES + "/", StringComparison.OrdinalIgnoreCase)) return null;
-        string file = $"{Scripts}/{bundle[(AssetBundleConstants.VN_SCENES.Length + 1)..]}/{scene}.tsv";
-        if (Read(file) is not { } script) return null;
-        var mistakes = ScriptCheck.Check(script);
-        foreach (var mistake in mistakes) RuntimeConsole.Error($"{file}:{mistake.Row}: {mistake.Message}");
+        string key = $"{bundle[(AssetBundleConstants.VN_SCENES.Length + 1)..]}/{scene}";
+        if (!scripts.TryGetValue(key, out string? script)) scripts[key] = script = Checked(key);   // tables name a story many times
+        return script;
+    }
+
+    string? Checked(string key)
+    {
+        if (Read(FileOf(key)) is not { } script) return null;
+        var mistakes = ScriptCheck.Check(key, script, other => Read(FileOf(other)));
+        foreach (var mistake in mistakes) RuntimeConsole.Error($"{FileOf(key)}:{mistake.Row}: {mistake.Message}");
         return mistakes.Count == 0 ? script : null;
+
+        static string FileOf(string key) => $"{Scripts}/{key}.tsv";
     }
 
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
@@ -185,12 +197,14 @@ public sealed class ModService : KRVSingletonBase<ModService>
                 string[] cells = rows.Current.Cells;
                 columns ??= cells;
                 string text = cells.ElementAtOrDefault(Array.IndexOf(columns, language)) is { Length: > 0 } own ? own : cells.ElementAtOrDefault(1) ?? "";
-                if (cells != columns && text != "") yield return (cells[0], text);
+                if (cells == columns || text == "") continue;
+                if (!LocalizationService.CanBeFilled(text)) Tell($"{file}:{rows.Current.Line}: '{cells[0]}' {LocalizationService.CannotBeFilled}");
+                yield return (cells[0], text);
             }
         }
     }
 
-    static bool Next(IEnumerator<(int Line, string[] Cells)> rows, string file)
+    bool Next(IEnumerator<(int Line, string[] Cells)> rows, string file)
     {
         try
         {
@@ -198,9 +212,15 @@ public sealed class ModService : KRVSingletonBase<ModService>
         }
         catch (FormatException error)
         {
-            RuntimeConsole.Error($"{file}: {error.Message}");
+            Tell($"{file}: {error.Message}");
             return false;
         }
+    }
+
+    /// <summary>Once: each kind of text asks for all files, and again in each language.</summary>
+    void Tell(string mistake)
+    {
+        if (told.Add(mistake)) RuntimeConsole.Error(mistake);
     }
 
     IEnumerable<string> Below(string folder) => installed?.Below(folder).Where(file => file.EndsWith(".csv", StringComparison.OrdinalIgnoreCase)) ?? [];

@@ -11,6 +11,9 @@ public abstract class LeavingCommand : Command
 {
     public override bool LeavesScene => true;
 
+    /// <summary>The story that comes in place of this one, if any: folder "/" scene.</summary>
+    public virtual string NextScene => "";
+
     protected abstract void Leave(bool fadeOut);
 
     /// <summary>What comes next is shown in this scene: who has skipped until here sits in the dark.</summary>
@@ -43,6 +46,8 @@ public sealed class PlayEpilogueScene : LeavingCommand
     const int LastMonth = 2;
 
     string epilogueToLoad = "";
+
+    public override string NextScene => epilogueToLoad;
 
     public override void SetConfig(CommandVariableBase row) => epilogueToLoad = row.Text(1);
 
@@ -77,6 +82,8 @@ public sealed class LoadVNSceneCommand : LeavingCommand
     string newSceneName = "";
     bool Fade = true;
     float FadeTime;
+
+    public override string NextScene => newSceneName;
 
     public override void SetConfig(CommandVariableBase row) =>
         (newSceneName, Fade, FadeTime) = (row.Text(1), row.Bool(2), row.Text(3) == "" ? .5f : row.Number(3, .5f));

@@ -33,6 +33,9 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>Folder "/" scene.</summary>
     public string SceneToLoad => characterSceneToLoad + "/" + sceneToLoad;
 
+    /// <summary>How many scenes have followed each other since somebody spoke.</summary>
+    public int SilentScenes { get; set; }
+
     /// <summary>Started from a debug tool.</summary>
     public bool FromDebug { get; private set; }
 
@@ -55,7 +58,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public override void Load(Dictionary<string, object?>? section)
     {
         characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
-        (targetSceneData, beforeReplay) = (null, null);   // another game: nothing to come back to
+        (targetSceneData, beforeReplay, SilentScenes) = (null, null, 0);   // another game: nothing to come back to
         ItemsRecieved.Clear();
         unlockedTopics.Clear();
         UnlockBirthdayCommand.GirlsToPrompt.Clear();

@@ -20,6 +20,9 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     /// <summary>Seconds without a command after which a scene counts as stuck. Choices start their block a moment late.</summary>
     const float StuckAfter = 1;
 
+    /// <summary>More scenes that load each other before anybody speaks are a circle, and the player sits in the dark.</summary>
+    const int MostSilentScenes = 5;
+
     /// <summary>The speakers, by the names of their objects.</summary>
     public List<Character> _VNCharacters = [];
     public string defaultSpeaker = KRVCommandConverter.DefaultSpeaker;
@@ -41,6 +44,10 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     {
         base.OnActivated();
         Listen(BlockSignals.OnBlockStart, MarkAsPlayed);
+        Listen(BlockSignals.OnCommandExecute, (_, command, _) =>
+        {
+            if (command is Say or Menu && VNDataManager.Instance is { } data) data.SilentScenes = 0;
+        });
     }
 
     /// <summary>After all others of the scene have been activated, so that the stage is there.</summary>
@@ -63,6 +70,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         DeleteCurrentScene();
         try
         {
+            if (VNDataManager.Instance is { } data && ++data.SilentScenes > MostSilentScenes) throw new InvalidDataException("scenes lead to each other, and nobody speaks");
             PlayScript(TakeGeneratedScript() ?? StoredScript(key) ?? throw new FileNotFoundException("there is no such script"));
         }
         catch (Exception error)
@@ -186,6 +194,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     public void EndVNScene()
     {
         VN_Status = VN_STATUSES.ENDIING;
+        if (VNDataManager.Instance is { } story) story.SilentScenes = 0;
         string next = ReturnScene;
         try
         {

@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -28,6 +27,7 @@ public sealed class ScriptCheck
     {
         Dictionary<string, (string Scene, string Words)> ids = [];
         Dictionary<string, string> marks = [];
+        Dictionary<string, (string Name, List<(string Scene, int Row)> Onward)> read = new(StringComparer.OrdinalIgnoreCase);
         foreach (var (scene, text) in scenes)
         {
             var check = new ScriptCheck(names, null);
@@ -38,6 +38,44 @@ public sealed class ScriptCheck
                 if (!marks.TryAdd(mark, scene))
                     check.Add(row, $"an option of {marks[mark]} leads to a block '{mark}' too, and the game remembers both under that name: choose another one here");
             foreach (var mistake in check.Found) yield return (scene, mistake);
+            read[KeyOf(scene)] = (scene, check.SilentlyOnward());
+        }
+        foreach (var (key, (scene, _)) in read)
+            foreach (var mistake in CirclesThrough(key, other => read.GetValueOrDefault(other).Onward ?? [])) yield return (scene, mistake);
+    }
+
+    /// <summary>All mistakes of a scene among others, of whose own mistakes nobody wants to hear now.</summary>
+    /// <param name="key">As scripts name it: folder "/" scene.</param>
+    /// <param name="textOf">The script of another one; null for one that need not be followed.</param>
+    public static List<ScriptMistake> Check(string key, string text, Func<string, string?> textOf)
+    {
+        var check = new ScriptCheck(null, null);
+        check.Run(text);
+        check.mistakes.AddRange(CirclesThrough(key, scene => scene.Equals(key, StringComparison.OrdinalIgnoreCase) ? check.SilentlyOnward() : OnwardFrom(textOf(scene))));
+        return check.Found;
+
+        static List<(string, int)> OnwardFrom(string? text)
+        {
+            var other = new ScriptCheck(null, null);
+            if (text is not null) KRVCommandConverter.Convert(other.info, text);
+            return other.SilentlyOnward();
+        }
+    }
+
+    /// <summary>"story/Farmer/fence.tsv" is "Farmer/fence" to scripts.</summary>
+    static string KeyOf(string file) => string.Join('/', Path.ChangeExtension(file, null).Split('/')[^Math.Min(2, file.Split('/').Length)..]);
+
+    /// <summary>Scenes that load each other and say nothing on the way would hold the player on a dark screen.</summary>
+    static IEnumerable<ScriptMistake> CirclesThrough(string key, Func<string, List<(string Scene, int Row)>> onward)
+    {
+        foreach (var (first, row) in onward(key))
+        {
+            var seen = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+            var ahead = new Stack<string>([first]);
+            while (ahead.TryPop(out string? scene))
+                if (seen.Add(scene))
+                    foreach (var (next, _) in onward(scene)) ahead.Push(next);
+            if (seen.Contains(key)) yield return new(row, $"leads back to this scene without a 'say' or a 'choice' on the way");
         }
     }
 
@@ -127,43 +165,70 @@ public sealed class ScriptCheck
             Add(info.DefinedAt(closed), $"no way leads from the block '{closed.BlockName}' to the end of the scene ({info.Keys.Ends})");
     }
 
+    /// <summary>What a block does before anybody speaks.</summary>
+    static IEnumerable<Command> SilentPart(Block block) => block.CommandList.TakeWhile(command => command is not (Say or Menu));
+
     /// <summary>Blocks that lead to each other and say nothing on the way may hold the player for ever, as nothing changes meanwhile.</summary>
     void CheckCircles(IReadOnlyList<Block> blocks)
     {
-        var silent = blocks.ToDictionary(block => block, block => block.CommandList.TakeWhile(command => command is not (Say or Menu))
-            .SelectMany(command => command.GetConnectedBlocks()).ToArray());
-        var seen = new HashSet<Block>();
-        foreach (var block in blocks)
+        HashSet<Block> onTheWay = [], done = [];
+        var ahead = new Stack<(Block Block, bool IsLeft)>(blocks.Reverse().Select(block => (block, false)));
+        while (ahead.TryPop(out var next))
         {
-            seen.Clear();
-            var ahead = new Stack<Block>(silent[block]);
-            while (ahead.TryPop(out var next))
-                if (seen.Add(next))
-                    foreach (var target in silent[next]) ahead.Push(target);
-            if (!seen.Contains(block)) continue;
-            Add(info.DefinedAt(block), $"the block '{block.BlockName}' can lead back to itself without a 'say' or a 'choice' on the way");
-            return;   // one is enough to find the others
+            var (block, isLeft) = next;
+            if (isLeft) done.Add(block);
+            else if (!done.Contains(block))
+            {
+                if (!onTheWay.Add(block))
+                {
+                    Add(info.DefinedAt(block), $"the block '{block.BlockName}' can lead back to itself without a 'say' or a 'choice' on the way");
+                    return;   // one is enough to find the others
+                }
+                ahead.Push((block, true));
+                foreach (var target in SilentPart(block).SelectMany(command => command.GetConnectedBlocks())) ahead.Push((target, false));
+            }
         }
+    }
+
+    /// <summary>The scenes that may follow before anybody speaks in this one.</summary>
+    List<(string Scene, int Row)> SilentlyOnward()
+    {
+        List<(string, int)> found = [];
+        var seen = new HashSet<Block>();
+        var ahead = new Stack<Block>(info.Flowchart.Blocks.Take(1));
+        while (ahead.TryPop(out var block))
+            if (seen.Add(block))
+                foreach (var command in SilentPart(block))
+                {
+                    if (command is LeavingCommand { NextScene: not "" and var scene }) found.Add((scene, command.Row));
+                    foreach (var target in command.GetConnectedBlocks()) ahead.Push(target);
+                }
+        return found;
     }
 
     /// <summary>Whoever is on stage stays where they stand, and the next person would come on top of them.</summary>
     void CheckPlaces(Block first)
     {
-        var seen = new HashSet<string>();
-        var ahead = new Stack<(Block Block, ImmutableSortedDictionary<string, string> Places)>([(first, ImmutableSortedDictionary<string, string>.Empty)]);
+        var people = info.Flowchart.Blocks.SelectMany(block => block.CommandList).OfType<ShowSplitCharacterCommand>().Select(row => row.Who).ToHashSet();
+        foreach (string who in people) CheckPlaces(first, who);   // one by one: together they could stand in more ways than anyone can follow
+    }
+
+    void CheckPlaces(Block first, string who)
+    {
+        var seen = new HashSet<(Block, string?)>();
+        var ahead = new Stack<(Block Block, string? Place)>([(first, null)]);
         while (ahead.TryPop(out var next))
         {
-            var (block, places) = next;
-            if (!seen.Add($"{block.BlockName}: {string.Join(' ', places)}")) continue;
-            foreach (var command in block.CommandList)
+            if (!seen.Add(next)) continue;
+            string? place = next.Place;
+            foreach (var command in next.Block.CommandList)
             {
-                if (command is ShowSplitCharacterCommand row)
+                if (command is ShowSplitCharacterCommand row && row.Who == who)
                 {
-                    string? before = places.GetValueOrDefault(row.Who);
-                    if (row.IsPlaceIgnored(before)) Add(row.Row, $"column 6 changes nothing, as {row.Who} stands at '{before}' already: write 1 into column 7 to let them walk, or leave column 6 empty");
-                    places = row.PlaceAfter(before) is { } after ? places.SetItem(row.Who, after) : places.Remove(row.Who);
+                    if (row.IsPlaceIgnored(place)) Add(row.Row, $"column 6 changes nothing, as {who} stands at '{place}' already: write 1 into column 7 to let them walk, or leave column 6 empty");
+                    place = row.PlaceAfter(place);
                 }
-                foreach (var target in command.GetConnectedBlocks()) ahead.Push((target, places));
+                foreach (var target in command.GetConnectedBlocks()) ahead.Push((target, place));
             }
         }
     }
