@@ -51,7 +51,7 @@ public abstract class PlayTest : IDisposable
             game.Click("Ways/Guest");
         }
         game.WaitFor("SceneService.CurrentScene", Title);
-        game.WaitUntil("where Start", place => !place.StartsWith('!'));
+        game.WaitUntil("where Options", place => !place.StartsWith('!'));
         return game;
     }
 
@@ -109,7 +109,7 @@ public abstract class PlayTest : IDisposable
 
     protected static void GoOn(GameWindow game)
     {
-        game.Click("Start");
+        game.Click("Continue");
         game.WaitFor("SceneService.CurrentScene", Town);
         game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
     }

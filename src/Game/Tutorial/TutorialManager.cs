@@ -49,8 +49,10 @@ public sealed class TutorialManager : LastEnabled<TutorialManager>
         RuntimeConsole.Log($"Runnign phase {phase} {GameLoop.Current.Scenes.Active.Name}");
         ActivePhase?.DeInitPhase();   // whatever it has taken over is free again
         (LastTutorialPhase, CurrentTutorialPhase) = (CurrentTutorialPhase, phase);
+        bool isNews = Stored != phase;
         QLDataContainerManager.Needed.currentTutorialPhase = phase;
         ActivePhase = GetActivePhase(phase);
+        if (isNews) SaveGame.Instance?.SaveGameOnMove();   // nobody is taught the same twice
         ActivePhase?.InitPhase();
         if (CurrentTutorialPhase != phase) return;   // it was over at once
         OnPhaseChanged.Invoke();

@@ -115,26 +115,24 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(Text(told), Told());
         Assert.Equal(pictures, new[] { "picture0", "picture1" }.Count(GameUtility.GetGameData()!.isGalleryUnlocked));
         Assert.Equal("Anna", GameUtility.GetGameData()!.GetSaveData(3)!["mcName"]);
-        run.Host.Click("Buttons/Start");
+        run.Host.Click("Buttons/Continue");
         run.Host.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 5);
         Assert.Equal((Last, 3), (PlayerDataContainer.Instance!.Gold, QLDataContainerManager.Instance!.SaveSlot));
     }
 
-    [Theory]
-    [InlineData("Start")]
-    [InlineData("Continue")]
-    public void A_game_that_is_gone_is_told_and_does_not_begin_anew(string button)
+    [Fact]
+    public void A_game_that_is_gone_is_told_and_does_not_begin_anew()
     {
         foreach (string file in (string[])["1001", "1001.bak", "3", "3.bak"]) File.Delete(PathOf(file));
         run = Start();
-        run.Host.Click("Buttons/" + button);
+        run.Host.Click("Buttons/Continue");
         run.Play(1);
         Assert.Equal(Text("goneSaveText"), Told());
         Assert.Equal(GameConstants.SCENE_MAIN_MENU, SceneService.Instance!.CurrentScene);
-        Assert.Equal(button == "Start", run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);
+        Assert.True(run.Find("Title/Menu/Buttons/Start").ActiveSelf);   // once is enough
         run.Dispose();
         run = Start();
-        Assert.False(GameUtility.GetGameData()!.ContainsSaveData(button == "Start" ? GameConstants.GAME_AUTOSAVE_SAVE_SLOT : 3));   // once is enough
+        Assert.Empty(GameUtility.GetGameData()!.SavedSlots);
     }
 
     /// <summary>The game was stopped between the two writes of a new day.</summary>
@@ -168,7 +166,7 @@ public sealed class DamagedSaveTests : IDisposable
         {
             if (i > 0) run.Dispose();
             run = Start();
-            run.Host.Click("Buttons/Start");
+            run.Host.Click("Buttons/Continue");
             run.Host.Until(() => SceneService.Instance!.CurrentScene == VNDataManager.VNScene, 5);
             PlayerDataContainer.Instance!.AddGold(1);
             SaveGame.Instance!.SaveGameOnMove();

@@ -129,13 +129,13 @@ public sealed class PlayThroughTests : IDisposable
         Squire.AddGold(500);
         SaveGame.Instance!.SaveGameOnMove();
         StartAgain();
-        GameLoader.Instance.ContinueGame(3);
+        GameLoader.Instance.ContinueGame();
         Manager.ManualLoad();
         Assert.Equal(1500, Squire.Gold);
 
         File.WriteAllText(Path.Combine(home, "State/v11/gameState1001"), "?");
         File.Delete(Path.Combine(home, "State/v11/gameState1001.bak"));
-        GameLoader.Instance.ContinueGame(3);
+        GameLoader.Instance.ContinueGame();
         Manager.ManualLoad();
         Assert.Equal(1000, Squire.Gold);
     }

@@ -53,6 +53,13 @@ public sealed class SaveBookTests : IDisposable
 
     void BeginIn(int slot, string name)
     {
+        if (!run.Find("Title/Menu/Buttons/NewGame").ActiveSelf)   // whoever has no game yet is not asked where to begin
+        {
+            Squire.SquireName = name;
+            Manager.StartNewGame(slot);
+            run.Host.Until(() => Scene == VNDataManager.VNScene);
+            return;
+        }
         Click("Buttons/NewGame");
         run.Host.Type(name);
         run.Play(.1);
@@ -115,7 +122,7 @@ public sealed class SaveBookTests : IDisposable
         BeginIn(2, "Anna");
         ToTitle();
         Click("Buttons/LoadGame");
-        Assert.Equal(("Squire", "Anna"), (Slot(1).charaName.Text, Slot(2).charaName.Text));
+        Assert.Equal(("Wat", "Anna"), (Slot(1).charaName.Text, Slot(2).charaName.Text));
         Pick(1);
         Click("Buttons/Yes");
         run.Host.Until(() => Scene == "gameSceneV2");

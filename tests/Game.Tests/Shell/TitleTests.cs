@@ -49,7 +49,7 @@ public sealed class TitleTests : IDisposable
     {
         Assert.Equal("BGMMainMenu", SoundService.Instance!.BGMSource?.Clip?.Name);
         string[] buttons = [.. run.Find("Title/Menu/Buttons").Children.Where(button => button.ActiveSelf && button.Name != "Continue").Select(button => button.Name)];
-        Assert.Superset(new HashSet<string> { "Start", "NewGame", "LoadGame", "Options", "Exit" }, buttons.ToHashSet());
+        Assert.Superset(new HashSet<string> { "Start", "LoadGame", "Options", "Exit" }, buttons.ToHashSet());
         foreach (string button in buttons)
         {
             Click("Buttons/" + button);
@@ -84,7 +84,8 @@ public sealed class TitleTests : IDisposable
     [Fact]
     public void The_first_start_begins_a_game_and_the_next_ones_go_on_with_it()
     {
-        Assert.False(run.Find("Title/Menu/Buttons/Continue").Need<Button>().IsInteractable);
+        string Offered() => string.Join(" ", new[] { "Start", "Continue", "NewGame" }.Where(button => run.Find("Title/Menu/Buttons/" + button).ActiveSelf));
+        Assert.Equal("Start", Offered());
         Preferences.Current.Delete(GameRun.FilmWasSeen);
         Click("Buttons/Start");
         BeginGame("Anna");
@@ -96,6 +97,7 @@ public sealed class TitleTests : IDisposable
         run.Host.Until(() => Scene == GameConstants.SCENE_MAIN_MENU);
         run.Play(2);
         PlayerDataContainer.Instance.SquireName = "";
+        Assert.Equal("Continue NewGame", Offered());
         Click("Buttons/Continue");
         Assert.False(Popups.CheckIfHasPopup());
         Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
@@ -112,7 +114,7 @@ public sealed class TitleTests : IDisposable
         run.Play(2);
         QLDataContainerManager.SetLoadedSlot(0);
         PlayerDataContainer.Instance!.SquireName = "";
-        Click("Buttons/Start");
+        Click("Buttons/Continue");
         run.Host.Until(() => Scene != GameConstants.SCENE_MAIN_MENU);
         Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
     }

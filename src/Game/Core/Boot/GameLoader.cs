@@ -14,6 +14,8 @@ public sealed class GameLoader
     /// <summary>A slot that never has a file: its record is that of a new game.</summary>
     public const int NewGameSlot = 99999;
 
+    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+
     static GameLoader? s_instance;
 
     readonly Dictionary<Type, object> tables = [];
@@ -98,28 +100,48 @@ public sealed class GameLoader
     {
         var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
-        SaveGame.KeepAutosave(slotID);
-        gamestate.GamePlayer = gamestate.FindPlayer(slotID) ?? GamePlayer.RunDefaultStateScript();
+        var game = gamestate.FindPlayer(slotID);
+        if (game is { IsFromNewerVersion: true }) throw new NewerSaveException();
+        if (slotID != Autosave && SaveSlots.Of(gamestate.FindPlayer(Autosave, out _)) != slotID) SaveGame.KeepAutosave();
+        gamestate.GamePlayer = game ?? GamePlayer.RunDefaultStateScript();
         if (gamestate.GameData is null) LoadGameData();   // the one in use may hold what could not be written yet
     }
 
-    /// <summary>
-    /// Opens the game of a slot where the player left it. That is in the autosave, which is written at every move and the slot once a
-    /// day, unless another game has been played since; or in the slot, when the game was stopped between the two. Raises as
-    /// <see cref="LoadGame"/>, and also when there is no such game.
-    /// </summary>
-    /// <returns>The slot that the game belongs to.</returns>
-    public int ContinueGame(int slotID)
+    /// <summary>The day that a slot holds. Raises as <see cref="LoadGame"/>, and also when there is none.</summary>
+    /// <returns>The slot.</returns>
+    public int OpenSlot(int slotID)
     {
-        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
-        var gamestate = GameStateManager.Needed;
-        gamestate.FinishWrites();
-        var last = gamestate.FindPlayer(autosave, out var damage);
-        int own = slotID == autosave ? SaveGame.SlotOf(last) : slotID;
-        if (SaveGame.SlotOf(last) != own) last = null;
-        var kept = own == autosave ? null : gamestate.FindPlayer(own, out damage);
-        if (last is null && kept is null) throw damage ?? (Exception)new FileNotFoundException($"Slot {slotID} holds no game");
-        LoadGame(last is null || kept?.SavedAt > last.SavedAt ? own : autosave);
+        GameStateManager.Needed.FinishWrites();
+        if (GameStateManager.Needed.FindPlayer(slotID) is null) throw new FileNotFoundException($"Slot {slotID} holds no game");
+        LoadGame(slotID);
+        return slotID;
+    }
+
+    /// <summary>Opens the game played last where the player left it. Raises as <see cref="OpenSlot"/>.</summary>
+    /// <returns>The slot that the game belongs to.</returns>
+    public int ContinueGame()
+    {
+        var (game, slot, own, damage) = FindLast();
+        if (game is null) throw damage ?? (Exception)new FileNotFoundException("There is no game to go on with");
+        LoadGame(slot);
         return own;
     }
+
+    /// <summary>
+    /// Where the game played last stands: in the autosave, or in its own slot when the game was stopped between the two writes, or the
+    /// autosave is lost.
+    /// </summary>
+    /// <returns>The game, the slot in which it stands, and the one that it belongs to.</returns>
+    public static (GamePlayer? Game, int Slot, int Own, InvalidDataException? Damage) FindLast()
+    {
+        var gamestate = GameStateManager.Needed;
+        gamestate.FinishWrites();
+        var last = gamestate.FindPlayer(Autosave, out var damage);
+        int own = last is null && SaveSlots.IsForPlayers(QLDataContainerManager.LoadedSlot) ? QLDataContainerManager.LoadedSlot : SaveSlots.Of(last);
+        var kept = own == Autosave ? null : gamestate.FindPlayer(own, out damage);
+        return last is null || kept?.SavedAt > last.SavedAt ? (kept, own, own, damage) : (last, Autosave, own, null);
+    }
 }
+
+/// <summary>A newer version of the game has written this save, and this one would spoil it.</summary>
+public sealed class NewerSaveException : Exception;

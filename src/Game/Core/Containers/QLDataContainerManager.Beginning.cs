@@ -17,41 +17,44 @@ public sealed partial class QLDataContainerManager
     {
         var player = PlayerDataContainer.Needed;
         var (name, difficulty) = (player.SquireName, CurrentDifficulty);
-        SaveGame.KeepAutosave(GameLoader.NewGameSlot, promised: slot);
+        SaveGame.KeepAutosave(promised: slot);
         SetLoadedSlot(slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
         SetUpGame(false);
+        UpdateSaveDataOnNewDay();   // it begins in this slot
     }
 
-    /// <summary>The slot that "Continue" opens.</summary>
+    /// <summary>The slot of the game played last. "Continue" goes there when the autosave is gone.</summary>
     public static void SetLoadedSlot(int slot)
     {
         Preferences.Current.SetInt(LoadedSlotKey, slot);
         Preferences.Current.Save();
     }
 
-    /// <summary>The game of one slot is now that of another.</summary>
-    internal void MoveTo(int from, int to)
+    public static int LoadedSlot => Preferences.Current.GetInt(LoadedSlotKey);
+
+    /// <summary>The game of the autosave has another slot now.</summary>
+    internal void MoveTo(int slot)
     {
-        if (SaveSlot == from) SaveSlot = to;
-        if (Preferences.Current.GetInt(LoadedSlotKey) == from) SetLoadedSlot(to);
+        SaveSlot = slot;
+        SetLoadedSlot(slot);
     }
 
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;
 
-    /// <summary>Opens the scene of the game that the containers hold, and saves it at once.</summary>
+    /// <summary>Opens the scene of the game that the containers hold. From now on the autosave is where it stands.</summary>
     public void SetUpGame(bool fromNGPlus)
     {
-        if (!fromNGPlus) SaveSlot = Preferences.Current.GetInt(LoadedSlotKey);
+        if (!fromNGPlus) SaveSlot = LoadedSlot;
         var player = PlayerDataContainer.Needed;
         bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
         if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownController.ReachedTown) != true) BeginStory(player);
         else EnterTown(player);
         player.animPrefsList.Clear();
-        UpdateSaveDataOnNewDay();
+        SaveGame.Instance?.SaveGameOnMove();
     }
 
     void BeginStory(PlayerDataContainer player)

@@ -14,14 +14,15 @@ public sealed partial class QLDataContainerManager
         GoOnIn(slot);
         CreateNewGamePlusSave();
         SetUpGame(false);
+        UpdateSaveDataOnNewDay();
     }
 
-    /// <summary>From here on this is another game. What it was stays in the slot that it had.</summary>
+    /// <summary>From here on this is another game. What it was has a slot of its own.</summary>
     public void GoOnIn(int slot)
     {
         var files = GameStateManager.Needed;
         files.FinishWrites();
-        SaveGame.KeepAutosave(slot, promised: slot);
+        SaveGame.KeepAutosave(promised: slot);
         var record = new GamePlayer();
         record.FromDict(new(Json.Read(Json.Write(GameUtility.GetGamePlayer().ToDict()))));   // all of it anew, as the old one may still wait for its disk
         files.GamePlayer = record;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using KRVBase;
@@ -30,16 +29,21 @@ public sealed partial class QLDataContainerManager
     bool isOlder;
 
     /// <summary>
-    /// The way into a saved game, from any screen: opens the one of a slot where the player left it. What is damaged or gone is told; where
-    /// there is no game to open, the player stays where he is.
+    /// The way into a saved game, from any screen: the autosave goes on where the player left it, a slot opens the day that it shows. What
+    /// is damaged or gone is told; where there is no game to open, the player stays where he is.
     /// </summary>
     /// <param name="then">Goes there, usually by <see cref="SetUpGame"/>.</param>
     public void OpenGame(int slot, Action then)
     {
         try
         {
-            SetLoadedSlot(GameLoader.Instance.ContinueGame(slot));
+            SetLoadedSlot(slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT ? GameLoader.Instance.ContinueGame() : GameLoader.Instance.OpenSlot(slot));
             ManualLoad();
+        }
+        catch (NewerSaveException)
+        {
+            Tell(null, "newerSaveText");
+            return;
         }
         catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
         {
@@ -47,6 +51,7 @@ public sealed partial class QLDataContainerManager
             if (error is FileNotFoundException)
             {
                 GameUtility.GetGameData()?.RemoveSaveData(slot);
+                if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT) GameUtility.GetGameData()?.RemoveSaveData(LoadedSlot);   // was looked at, too
                 GameStateManager.Instance?.PersistSavesData();
             }
             Tell(null, error is FileNotFoundException ? "goneSaveText" : "damagedSaveText");
@@ -122,6 +127,7 @@ public sealed partial class QLDataContainerManager
         record.TutorialPhase = (int)currentTutorialPhase;
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
-        record.GetOrigSaveSlot = SaveSlot.ToString(CultureInfo.InvariantCulture);
+        record.GetOrigSaveSlot = SaveSlots.Text(SaveSlot);
+        record.saveVersion = GameData.VersionStamp;
     }
 }

@@ -7,11 +7,10 @@ namespace Fallowmere.Core;
 // What the save screens show of the running game.
 public sealed partial class QLDataContainerManager
 {
-    /// <summary>Saves the game with a new summary. Fits as a callback, and does nothing when told false.</summary>
+    /// <summary>Keeps the day in the slot of the game. Fits as a callback, and does nothing when told false.</summary>
     public void UpdateSaveDataOnNewDay(params object?[] parameters)
     {
         if (parameters is [var first, ..] && !(bool)first!) return;   // callers give a flag or nothing
-        UpdateSaveDataContainer();
         SaveGame.Instance?.SaveGameOnNewDay();
     }
 

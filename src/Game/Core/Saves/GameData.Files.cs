@@ -21,6 +21,9 @@ public sealed partial class GameData
 
     readonly Table keptSections = [];
 
+    /// <summary>Parts that only a newer version knows. It finds them again.</summary>
+    Table unknown = [];
+
     public Table ToDictSaves() => new() { ["saveData"] = saveData, ["saveVersion"] = VersionStamp };
 
     public Table ToDict()
@@ -45,6 +48,7 @@ public sealed partial class GameData
         info["loginType"] = (int)loginType;
         info["notifsData"] = Section("notifsData");
         info["firebaseToken"] = firebaseToken;
+        foreach (var (name, part) in unknown) info[name] = part;
         return info;
     }
 
@@ -98,6 +102,8 @@ public sealed partial class GameData
         foreach (string name in SectionOwners.Keys)
             if (info.Get<Table>(name) is { } section) keptSections[name] = section;
         DlcVersionsData.FromDict(info.Below("dlcVersionsData"));
+        unknown = [];
+        unknown = info.Except(ToDict().Keys.Append("saveData"));
     }
 
     /// <summary>Content packages of a version below 2.0.0 are fetched anew.</summary>

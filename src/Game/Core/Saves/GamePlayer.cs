@@ -41,7 +41,14 @@ public sealed class GamePlayer : Player
     /// <summary>The slot that was played when the record was written; whoever writes the record sets it before.</summary>
     public string? GetOrigSaveSlot { get; set; }
 
-    public string? saveVersion { get; private set; }
+    /// <summary>Stamp of the version that wrote it last.</summary>
+    public string? saveVersion { get; internal set; }
+
+    /// <summary>This version would lose what it does not know of.</summary>
+    public bool IsFromNewerVersion => GameData.isVersionHigher(saveVersion ?? "", GameData.GAME_VERSION);
+
+    /// <summary>Parts that only a newer version knows.</summary>
+    Table unknown = [];
 
     /// <summary>Unix time in milliseconds. Of two records of a game the later is the newer one, also when the clock was set back.</summary>
     public long SavedAt
@@ -72,6 +79,9 @@ public sealed class GamePlayer : Player
     /// <summary>-1 when the record holds no date.</summary>
     public int GetDateMonth => DateData?.GetValueOrDefault("Month") as int? ?? -1;
     public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
+
+    /// <summary>As the player reads it.</summary>
+    public MedivalDateTime Date => new(Math.Max(0, GetDateMonth), Math.Max(0, GetDateDay), DateData?.GetValueOrDefault("Hour") as int? ?? 6, 0);
 
     /// <summary>Nothing has been played yet but the first scenes, which would begin again.</summary>
     public bool IsAtItsBeginning =>
@@ -112,7 +122,7 @@ public sealed class GamePlayer : Player
 
     public override Table ToDict()
     {
-        var info = new Table { ["origSaveSlot"] = GetOrigSaveSlot, ["saveVersion"] = GameData.VersionStamp };
+        var info = new Table { ["origSaveSlot"] = GetOrigSaveSlot, ["saveVersion"] = saveVersion ?? GameData.VersionStamp };
         foreach (var (name, _) in SlotSection.All)
             if (sections[name] is { } section) info[name] = section;
         info["campaignClearedStages"] = CampaignClearedStages;
@@ -120,7 +130,19 @@ public sealed class GamePlayer : Player
         info["newGamePlusCounter"] = NewGamePlusCount;
         info["difficulty"] = Difficulty;
         info["firstSaveVer"] = FirstSaveVer;
+        foreach (var (name, part) in unknown) info[name] = part;
         return info;
+    }
+
+    /// <summary>Nothing has been played between the two.</summary>
+    public bool IsSameAs(GamePlayer other) => Played() == other.Played();
+
+    string Played()
+    {
+        var all = ToDict();
+        foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
+        all["otherData"] = sections["otherData"]?.Where(entry => entry.Key != "savedAt").ToDictionary();
+        return Json.Write(all);
     }
 
     public override void FromDict(DictionaryExtended info)
@@ -134,5 +156,7 @@ public sealed class GamePlayer : Player
         NewGamePlusCount = info.Get<int>("newGamePlusCounter");
         Difficulty = info.Get<int?>("difficulty") ?? 1;
         FirstSaveVer = info.Get<string>("firstSaveVer");
+        unknown = [];
+        unknown = info.Except(ToDict().Keys.Concat(SlotSection.All.Select(section => section.Name)));
     }
 }

@@ -7,9 +7,10 @@ public static class GamePlayerHandler
     public static GamePlayer GetPlayer(int slotID) => FindPlayer(slotID) ?? GamePlayer.RunDefaultStateScript();
 
     /// <summary>Null when the slot has no file.</summary>
-    public static GamePlayer? FindPlayer(int slotID)
+    public static GamePlayer? FindPlayer(int slotID) => FindPlayer(SaveFile.Slot(slotID));
+
+    internal static GamePlayer? FindPlayer(SaveFile file)
     {
-        var file = SaveFile.Slot(slotID);
         if (file.Read(new GamePlayer().FromDict) is not { } content) return null;
         var player = new GamePlayer { File = file, IsOlder = content.IsOlder, LostParts = [.. content.Mistakes] };
         player.FromDict(content.Info);

@@ -67,12 +67,13 @@ public sealed class SaveFile(string path, SaveFormat format)
     public static SaveFile Slot(int slot) => In(FormattableString.Invariant($"{slot}"), SaveFormat.Sealed);
 
     /// <summary>The slots that have a file, and when it was written.</summary>
-    public static IEnumerable<(int Slot, DateTime Written)> Slots()
+    /// <param name="path">Null for the saves in use.</param>
+    public static IEnumerable<(int Slot, DateTime Written)> Slots(string? path = null)
     {
-        var folder = new DirectoryInfo(LocalPath.GameStatePath);
+        var folder = new DirectoryInfo(path ?? LocalPath.GameStatePath);
         if (!folder.Exists) yield break;
         foreach (var files in folder.EnumerateFiles(KRVBaseUtilities.GameStateFileName + "*").GroupBy(file => file.Name.Split('.')[0]))
-            if (int.TryParse(files.Key.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot))
+            if (int.TryParse(files.Key.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot) && SaveSlots.Exists(slot))
                 yield return (slot, files.Max(file => file.LastWriteTimeUtc));
     }
 

@@ -1,26 +1,39 @@
-using System.Globalization;
+using Fallowmere.Town;
 using KRVBase;
 
 namespace Fallowmere.Core;
 
-/// <summary>Takes the running game into the records and has them written.</summary>
+/// <summary>
+/// Takes the running game into the records and has them written.
+/// <para>
+/// The autosave is where the running game stands. It is written at every step, and the title goes on there. A slot is a day that the
+/// player has kept: by beginning a game in it, by sleeping and saving, or by writing over it after a question. Opening it changes nothing
+/// in it. What only the autosave holds gets a slot of its own before another game takes its place (<see cref="KeepAutosave"/>). Who goes
+/// back to an earlier day of the same game gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
+/// </para>
+/// </summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
 {
-    /// <summary>More than a save screen shows, so that there always is room for a game that another one follows.</summary>
-    const int FirstSlot = 1, LastSlot = 999;
+    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
 
-    /// <summary>The autosave: when the squire has moved, after rewards and purchases. The summary still shows the last new day.</summary>
+    /// <summary>The autosave: when the squire has moved, after rewards and purchases.</summary>
     public void SaveGameOnMove()
     {
-        if (SetupSaveData()) Store(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        if (SetupSaveData()) Store(Autosave);
+    }
+
+    /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning.</summary>
+    internal static void SaveTown()
+    {
+        if (TownController.Instance is not null) Instance?.SaveGameOnMove();
     }
 
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
     public void SaveGameOnNewDay()
     {
         if (!SetupSaveData()) return;
-        Store(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
-        if (QLDataContainerManager.Instance is { SaveSlot: >= FirstSlot and <= LastSlot } game) Store(game.SaveSlot);
+        Store(Autosave);
+        if (QLDataContainerManager.Instance is { } game && SaveSlots.IsForPlayers(game.SaveSlot)) Store(game.SaveSlot);
         RuntimeConsole.Log("Game Saved");
     }
 
@@ -36,59 +49,82 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         return !record.IsTrial;
     }
 
-    /// <summary>
-    /// Another game is about to take over the autosave. What that holds goes into the slot of its own game, or into a free one when it
-    /// has none, so that nothing is lost by opening another game.
-    /// </summary>
-    /// <param name="opened">The slot that the player goes back to keeps what it holds.</param>
-    /// <param name="promised">Another game is about to begin there.</param>
-    internal static void KeepAutosave(int opened, int promised = 0)
-    {
-        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
-        if (opened == autosave || GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
-        if (files.FindPlayer(autosave, out _) is not { } game) return;
-        int slot = SlotOf(game);
-        if (slot == autosave) GiveSlot(promised);
-        if (slot == autosave || slot == opened) return;
-        if (files.FindPlayer(slot, out _) is { } kept && SlotOf(kept) == slot && (kept.SavedAt > game.SavedAt || game.LostParts.Count > 0)) return;
-        files.PersistPlayer(game, slot);
-        record.SetSaveData(slot, summary);
-        files.PersistSavesData();
-    }
-
-    /// <summary>A game that has only been in the autosave gets the first free slot for its own.</summary>
-    /// <param name="promised">To another game, so it is not free.</param>
-    internal static void GiveSlot(int promised = 0)
-    {
-        const int autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
-        if (GameStateManager.Instance is not { GameData: { } record } files || record.GetSaveData(autosave) is not { } summary) return;
-        files.FinishWrites();
-        if (files.FindPlayer(autosave, out _) is not { IsAtItsBeginning: false } game || SlotOf(game) != autosave) return;
-        if (FreeSlot(promised) is not { } slot) return;
-        game.GetOrigSaveSlot = slot.ToString(CultureInfo.InvariantCulture);
-        files.PersistPlayer(game, slot);
-        files.PersistPlayer(game, autosave);
-        record.SetSaveData(slot, summary);
-        files.PersistSavesData();
-        files.FinishWrites();   // the record may be that of the running game, which changes
-        QLDataContainerManager.Instance?.MoveTo(autosave, slot);
-    }
-
-    /// <summary>The first one in which no game is kept; null when all are taken.</summary>
-    internal static int? FreeSlot(int promised = 0) => GameStateManager.Instance?.GameData is { } record
-        && Enumerable.Range(FirstSlot, LastSlot).FirstOrDefault(free => free != promised && !record.ContainsSaveData(free)) is > 0 and var slot ? slot : null;
-
-    /// <summary>The player's own slot that a game is kept in, or else the autosave.</summary>
-    internal static int SlotOf(GamePlayer? game) =>
-        int.TryParse(game?.GetOrigSaveSlot, CultureInfo.InvariantCulture, out int slot) && slot is >= FirstSlot and <= LastSlot
-            ? slot : GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
-
     static void Store(int slot)
     {
         if (GameStateManager.Instance is not { } files || QLDataContainerManager.Instance is not { } game) return;
+        game.UpdateSaveDataContainer();
         files.GameData?.SetSaveData(slot, game.SaveDataContainer.ToDict());
         files.PersistData(GameStateManager.SaveDataType.PlayerData, slot);
         files.PersistSavesData();
         files.PersistGameData();
     }
+
+    // ---- When another game comes ----
+
+    /// <summary>Another game is about to take over the autosave, which gets a slot first if it holds anything that no slot does.</summary>
+    /// <param name="promised">Another game is about to begin there.</param>
+    internal static void KeepAutosave(int promised = 0)
+    {
+        if (FindAutosave() is { } game && PlaceFor(game, promised) is { IsKept: false, Slot: > 0 and var slot }) GiveSlot(game, slot);
+    }
+
+    /// <summary>A game that has only been in the autosave gets the first free slot for its own.</summary>
+    internal static void GiveSlot()
+    {
+        if (FindAutosave() is { IsAtItsBeginning: false } game && SaveSlots.Of(game) == Autosave && FreeSlot() is { } slot) GiveSlot(game, slot);
+    }
+
+    static void GiveSlot(GamePlayer game, int slot)
+    {
+        if (GameStateManager.Instance is not { GameData: { } record } files) return;
+        var summary = record.GetSaveData(Autosave) ?? new SaveDataContainer(game, DateTime.UtcNow).ToDict();
+        game.GetOrigSaveSlot = SaveSlots.Text(slot);
+        files.PersistPlayer(game, slot);
+        files.FinishWrites();   // there before the autosave says so
+        files.PersistPlayer(game, Autosave);
+        record.SetSaveData(slot, summary);
+        files.PersistSavesData();
+        files.FinishWrites();   // the record may be that of the running game, which changes
+        QLDataContainerManager.Instance?.MoveTo(slot);
+    }
+
+    /// <summary>
+    /// What the player has to know before another game takes over the autosave: which days he gives up, or where his game will be found.
+    /// Empty when there is nothing to tell.
+    /// </summary>
+    /// <param name="opened">The slot that he goes back to; 0 when another game begins or comes from elsewhere.</param>
+    /// <param name="isLost">Something is given up.</param>
+    internal static string WhatGivesWay(int opened, int promised, out bool isLost)
+    {
+        isLost = false;
+        if (FindAutosave() is not { } game) return "";
+        string until = Moment(game);
+        if (SaveSlots.Of(game) == opened && Find(opened) is { } day)
+        {
+            isLost = !day.IsSameAs(game);
+            return isLost ? Text("laterDaysGivenUpText", Moment(day), until) : "";
+        }
+        var place = PlaceFor(game, promised);
+        isLost = place.Slot == 0;
+        return place.IsKept ? "" : isLost ? Text("noSlotLeftText", game.PlayerName ?? "", until) : Text("keptInSlotText", game.PlayerName ?? "", until, place.Slot);
+
+        static string Text(string key, params object[] values) => LocalizationService.GetLocalizedText(key, values);
+    }
+
+    static string Moment(GamePlayer game) => $"{game.Date.GetDateString()}, {game.Date.GetTimeString(useMilitary: false)}";
+
+    static SaveSlots.Place PlaceFor(GamePlayer game, int promised) => SaveSlots.PlaceFor(game, Find, () => FreeSlot(promised), promised);
+
+    static GamePlayer? FindAutosave()
+    {
+        if (GameStateManager.Instance is not { GameData: { } record } files || !record.ContainsSaveData(Autosave)) return null;
+        files.FinishWrites();
+        return Find(Autosave);
+    }
+
+    static GamePlayer? Find(int slot) => GameStateManager.Instance?.FindPlayer(slot, out _);
+
+    /// <summary>The first one in which no game is kept; null when all are taken.</summary>
+    internal static int? FreeSlot(int promised = 0) =>
+        GameStateManager.Instance?.GameData is { } record ? SaveSlots.FirstFree(slot => slot == promised || record.ContainsSaveData(slot)) : null;
 }

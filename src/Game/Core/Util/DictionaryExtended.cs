@@ -9,6 +9,9 @@ public sealed class DictionaryExtended(Dictionary<string, object?>? info, IColle
     /// <summary>A table within this one.</summary>
     public DictionaryExtended Below(string name) => new(Get<Dictionary<string, object?>>(name), mistakes);
 
+    /// <summary>What is there besides these.</summary>
+    public Dictionary<string, object?> Except(IEnumerable<string> names) => info?.ExceptBy(names, entry => entry.Key).ToDictionary() ?? [];
+
     /// <summary>The value, or null (0 for a number) when the key is missing. A value of another type raises.</summary>
     public T? Get<T>(string name)
     {

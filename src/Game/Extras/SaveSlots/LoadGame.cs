@@ -41,6 +41,7 @@ public sealed class LoadGame : Popup
     {
         (saveLoadType, saveCallback, closeCallback) = (type, save, close);
         titleText.Key = type == SaveLoadType.Load ? "loadGameText" : "selectSlotText";
+        SaveGame.SaveTown();
         SaveGame.GiveSlot();   // or the book would lack a game
         InstanciatePages();
         for (int i = 0; i < pageMarks.Count; i++)
@@ -58,7 +59,7 @@ public sealed class LoadGame : Popup
     /// <summary>Nine, and more for whoever has filled them.</summary>
     void InstanciatePages()
     {
-        int needed = ((Record?.SavedSlots.Where(slot => slot != GameConstants.GAME_AUTOSAVE_SAVE_SLOT).DefaultIfEmpty().Max() ?? 0) + totalSlots - 1) / totalSlots;
+        int needed = ((Record?.SavedSlots.Where(SaveSlots.IsForPlayers).DefaultIfEmpty().Max() ?? 0) + totalSlots - 1) / totalSlots;
         var template = pageObjSource.Object;
         for (int page = 1; page <= Math.Max(totalPages, needed); page++)
         {
@@ -138,28 +139,28 @@ public sealed class LoadGame : Popup
         pendingSlot = slot;
         VNDataManager.Needed.ClearSceneData();
         bool hasGame = Record?.ContainsSaveData(slot) == true;
-        if (saveLoadType == SaveLoadType.Load)
+        bool opens = saveLoadType == SaveLoadType.Load, isLost = false;
+        if (opens && !hasGame)
         {
-            if (hasGame) Ask("loadSaveDataText", EnterGame);
-            else PopupService.Instance.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("slotNoDataText"));
+            PopupService.Instance.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("slotNoDataText"));
+            return;
         }
-        else if (hasGame) Ask("overwriteSaveDataText", Take);
+        string detail = saveLoadType == SaveLoadType.Save ? "" : SaveGame.WhatGivesWay(opens ? slot : 0, promised: opens ? 0 : slot, out isLost);
+        if (hasGame) PopupService.Instance.ShowConfirmationPopup(Take, null, LocalizationService.GetLocalizedText(opens ? "loadSaveDataText" : "overwriteSaveDataText", slot), detail);
+        else if (isLost) PopupService.Instance.ShowConfirmationPopup(Take, null, detail);
         else Take();
     }
 
-    void Ask(string question, Action yes) =>
-        PopupService.Needed.ShowConfirmationPopup(yes, null, LocalizationService.GetLocalizedText(question, pendingSlot));
-
     void Take()
     {
-        if (saveLoadType == SaveLoadType.New) EnterGame();
+        if (saveLoadType is SaveLoadType.New or SaveLoadType.Load) EnterGame();
         else if (saveLoadType == SaveLoadType.Save) SaveData();
         else SaveNGPlusData();
     }
 
     void EnterGame()
     {
-        if (saveLoadType == SaveLoadType.New) Leave(() => Game.StartNewGame(pendingSlot));
+        if (saveLoadType == SaveLoadType.New) Leave(() => OpeningFilm.PlayOnce(() => Game.StartNewGame(pendingSlot)));
         else Game.OpenGame(pendingSlot, then: () => Leave(() => Game.SetUpGame(false)));
     }
 

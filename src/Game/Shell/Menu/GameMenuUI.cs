@@ -94,6 +94,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
     public void ReturnToMain()
     {
         Vn.VNDataManager.Instance?.ClearSceneData();   // a replayed scene leaves nothing behind
+        Core.SaveGame.SaveTown();
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 

@@ -44,6 +44,7 @@ public sealed class MobileOptionsController : Popup
     void GoToMainMenu()
     {
         PopupService.Needed.CloseAllPopups();
+        SaveGame.SaveTown();
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 }

@@ -21,9 +21,11 @@ public sealed class ActionSelectionScript : Component
     /// <summary>Lies on the button that has the focus.</summary>
     public SceneObject? highlightImage;
     public CGMainMenu? waifuAnimations;
-    public Button? startButton, continueButton;
 
-    /// <summary>Which game the button in focus goes on with: both may go to the same one.</summary>
+    /// <summary>To the first game, for who has none yet; else back to the game played last, or to another one.</summary>
+    public Button? startButton, continueButton, newGameButton;
+
+    /// <summary>Where "Continue" leads.</summary>
     public Label? about;
 
     InputManager? inputManager;
@@ -31,10 +33,12 @@ public sealed class ActionSelectionScript : Component
     SceneObject? highlight, currentFocus;
     bool hasContinueSave;
 
+    /// <summary>In whatever slot.</summary>
+    static bool HasGame => GameStateManager.Instance?.GameData?.SavedSlots.Any() == true;
+
     /// <summary>The menu comes or goes, or a game begins: then for good, so that no second one does.</summary>
     public bool isFading { get; private set; }
 
-    static int LoadedSlot => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED);
     static PopupService? Popups => PopupService.Instance;
 
     protected override void OnActivated() => Listen(SqlText.OnLanguageChanged, OnLanguageChanged);
@@ -63,14 +67,17 @@ public sealed class ActionSelectionScript : Component
         PlayWaifuAnim();
         SoundService.Instance?.PlayBGM(Music);
         if (Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.DEBUG_INFO) == 1) Popups?.ShowDebugInfo(true);
-        if (hasContinueSave) Get<NewsPageManager>()?.Init();   // to who is new, everything is news
+        if (HasGame) Get<NewsPageManager>()?.Init();   // to who is new, everything is news
     }
 
     public void ContinueCheck()
     {
         var saves = GameStateManager.Instance?.GameData;
-        hasContinueSave = saves?.ContainsSaveData(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) == true;
-        if (continueButton is not null) continueButton.interactable = LoadedSlot != 0 && saves?.ContainsSaveData(LoadedSlot) == true;
+        hasContinueSave = saves?.ContainsSaveData(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) == true || saves?.ContainsSaveData(QLDataContainerManager.LoadedSlot) == true;
+        startButton?.Object.SetActive(!HasGame);
+        continueButton?.Object.SetActive(hasContinueSave);
+        newGameButton?.Object.SetActive(HasGame);
+        ReadWhereItStands();
     }
 
     public void PlayWaifuAnim() => waifuAnimations?.StartAnimation();
@@ -104,41 +111,30 @@ public sealed class ActionSelectionScript : Component
         currentFocus = focus;
         highlight?.Destroy();
         highlight = focus is null ? null : highlightImage?.Copy(focus, active: true);
-        if (focus == startButton?.Object) Tell("aboutStartText", GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
-        else if (focus == continueButton?.Object) Tell("aboutContinueText", LoadedSlot);
-        else about?.Object.Parent?.SetActive(false);
+        about?.Object.Parent?.SetActive(focus is not null && focus == continueButton?.Object && about.Text != "");
     }
 
-    void Tell(string text, int slot)
+    void ReadWhereItStands()
     {
-        var game = GameStateManager.Instance?.GameData?.GetSaveData(slot);
-        about?.Object.Parent?.SetActive(game is not null);
-        if (about is null || game is null) return;
-        var summary = new SaveDataContainer(game);
-        about.Text = LocalizationService.GetLocalizedText(text, summary.mcName, summary.Date.GetDateString());
+        if (about is not null) about.Text = hasContinueSave && GameLoader.FindLast().Game is { } game
+            ? LocalizationService.GetLocalizedText("aboutContinueText", game.PlayerName ?? "", game.Date.GetDateString()) : "";
     }
 
     // ---- Going on ----
 
-    /// <summary>Goes on with the autosave, or begins the first game.</summary>
+    /// <summary>Begins the first game, or goes on.</summary>
     public void OnStartButtonClick()
     {
-        if (isFading) return;
-        if (!hasContinueSave) AskName(StartNewGame);
-        else Play(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        if (HasGame) OnSelectContinue();
+        else if (!isFading) AskName(StartNewGame);
     }
 
-    /// <summary>Goes on with the game played last.</summary>
+    /// <summary>Goes on with the game played last, where it stands.</summary>
     public void OnSelectContinue()
     {
-        if (LoadedSlot == 0) SoundService.Instance?.PlaySFX(ErrorSound);
-        else if (!isFading) Play(LoadedSlot);
-    }
-
-    void Play(int slot)
-    {
-        if (QLDataContainerManager.Instance is not { } game) return;
-        game.OpenGame(slot, then: () => Begin(() => game.SetUpGame(false)));
+        if (!hasContinueSave) SoundService.Instance?.PlaySFX(ErrorSound);
+        if (!hasContinueSave || isFading || QLDataContainerManager.Instance is not { } game) return;
+        game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, then: () => Begin(() => game.SetUpGame(false)));
         ContinueCheck();   // it may have turned out to be gone
     }
 

@@ -62,6 +62,8 @@ public sealed class TownController : LastEnabled<TownController>
         TransitionHandler.Instance?.OnceClear(TellWhatIsNew);
     }
 
+    protected override void OnQuit() => SaveGame.SaveTown();
+
     /// <summary>The first morning of a later play-through: what is different from now on. Who has heard it in an earlier one is asked.</summary>
     void TellWhatIsNew()
     {
@@ -145,7 +147,7 @@ public sealed class TownController : LastEnabled<TownController>
         SoundService.Instance?.StopBGM(true);
         PlayerTownController.Needed.ResetLocation();
         PassNight(toDate, 4, 2.5f);
-        QLDataContainerManager.Needed.UpdateSaveDataOnNewDay();
+        SaveGame.Instance?.SaveGameOnMove();
         ReportStartDay();
         OnProcessNewDay.Invoke(saveOnRest);
     }
@@ -175,7 +177,7 @@ public sealed class TownController : LastEnabled<TownController>
         if (EventScenesManager.Instance is { } stories)
         {
             stories.GetPossibleEventScenes();
-            stories.GetEventStartOfDayScenes();
+            if (!FromNewLoadgame || !stories.HadMorning) stories.GetEventStartOfDayScenes();
             if (stories.HasPossibleScenes)
             {
                 TransitionHandler.Instance?.SetSceneToBlack(false);

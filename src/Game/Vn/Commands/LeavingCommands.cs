@@ -127,7 +127,7 @@ public sealed class PlayCreditsCommand : LeavingCommand
     static void PrepareNextLife()
     {
         var game = QLDataContainerManager.Needed;
-        game.GoOnIn(SaveGame.FreeSlot() ?? game.SaveSlot);
+        game.GoOnIn(SaveGame.FreeSlot() ?? GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
         game.CreateNewGamePlusSave();
         game.UpdateSaveDataOnNewDay();
     }

@@ -146,6 +146,10 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     /// <summary>The pool has tested all but the hour: who goes on with a game in the afternoon has had his morning.</summary>
     public void GetEventStartOfDayScenes() => Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass);
 
+    /// <summary>One story a morning: who leaves after it and comes back does not get the next one.</summary>
+    public bool HadMorning => TimeDataContainer.Instance is { CurrentDateTime: var today } && eventScenes.Exists(scene =>
+        scene.EventTiming == EventTimings.START_DAY && CalendarDataContainer.Instance?.IsUnlocked(scene.hasAlreadyPlayedCondition.HasPlayerVariable, today) == true);
+
     public void GetPossibleTalkScenes(Girls girl)
     {
         SelectedGirl = girl;

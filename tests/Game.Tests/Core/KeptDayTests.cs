@@ -1,0 +1,190 @@
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Core;
+
+/// <summary>
+/// Saves of version 1.5.1: Anna's day 6 in slot 3, from which she has played on to day 9 without saving, and Berta's day 3 in slot 4.
+/// </summary>
+public sealed class KeptDayTests : IDisposable
+{
+    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public KeptDayTests()
+    {
+        Directory.CreateDirectory(Folder);
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Core/KeptSaves"))) File.Copy(file, Path.Combine(Folder, Path.GetFileName(file)));
+        run = Start();
+    }
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    string Folder => Path.Combine(home, "State/v11");
+
+    GameRun Start()
+    {
+        var next = new GameRun(home, ("scenes/vnScene.xml", GameRun.EmptyScene), ("scenes/gameSceneV2.xml", GameRun.EmptyScene));
+        next.OpenTitle();
+        next.Play(1);
+        return next;
+    }
+
+    void StartAgain()
+    {
+        run.Dispose();
+        run = Start();
+    }
+
+    void Click(string control)
+    {
+        run.Host.Click(control);
+        run.Play(.8);
+    }
+
+    /// <summary>All of the question that is open.</summary>
+    string Asked() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is { } question
+        ? question.textComponent!.Text + (question.subTextComponent!.Object.ActiveSelf ? " " + question.subTextComponent.Text : "") : "";
+
+    void Enter() => run.Host.Until(() => SceneService.Instance!.CurrentScene != GameConstants.SCENE_MAIN_MENU);
+
+    /// <summary>The day that a slot holds, as players count.</summary>
+    static int Day(int slot) => GamePlayerHandler.FindPlayer(slot)?.GetDateDay + 1 ?? 0;
+
+    static (string, int) Playing => (PlayerDataContainer.Instance!.SquireName, TimeDataContainer.Instance!.CurrentDateTime.Day + 1);
+
+    void Load(int slot)
+    {
+        Click("Buttons/LoadGame");
+        run.Host.Click(run.Loop.Scenes.FindAll<Fallowmere.Extras.LoadGamePage>()[0].SlotObjects[slot - 1].Object);
+        run.Play(.8);
+    }
+
+    [Fact]
+    public void The_title_goes_on_where_the_game_stands_and_says_so()
+    {
+        Assert.Contains("Anna, Wednesday 09", run.Find("Title/Menu/About/Text").Need<Label>().Text);
+        Click("Buttons/Continue");
+        Enter();
+        Assert.Equal(("Anna", 9), Playing);
+        Assert.Equal((6, 3), (Day(3), Day(4)));
+    }
+
+    [Fact]
+    public void A_slot_opens_the_day_that_it_shows_and_keeps_it()
+    {
+        Load(3);
+        Assert.Matches("Load .* 3.*Saturday 06.*Wednesday 09.*given up", Asked());
+        Click("Buttons/Yes");
+        Enter();
+        Assert.Equal(("Anna", 6), Playing);
+
+        TimeDataContainer.Instance!.SetDateTime(new(0, 6, 8, 0));
+        SaveGame.Instance!.SaveGameOnMove();
+        StartAgain();
+        Assert.Equal((6, 7), (Day(3), Day(Autosave)));
+        Click("Buttons/Continue");
+        Enter();
+        Assert.Equal(("Anna", 7), Playing);
+
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();   // sleeps and saves
+        run.Play(.1);
+        Assert.Equal(7, Day(3));
+        Assert.Equal([3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    [Fact]
+    public void Days_that_only_the_autosave_holds_get_a_slot_when_another_game_is_opened()
+    {
+        for (int times = 0; times < 2; times++)   // and only one, as nothing is played meanwhile
+        {
+            Load(4);
+            Assert.Equal(times == 0, Asked().Contains("Anna, Wednesday 09, Month 1, 02:00 PM: this game will wait in slot 1."));
+            Click("Buttons/Yes");
+            Enter();
+            Assert.Equal(("Berta", 3), Playing);
+            Assert.Equal((9, 6, 3), (Day(1), Day(3), Day(4)));
+            StartAgain();
+            Load(1);
+            Assert.DoesNotContain("Berta", Asked());
+            Click("Buttons/Yes");
+            Enter();
+            Assert.Equal(("Anna", 9), Playing);
+            StartAgain();
+        }
+        Assert.Equal([1, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    [Theory]
+    [InlineData(3, 9)]   // her own: the day there is written over after a question, what came after it is not
+    [InlineData(4, 9)]
+    public void Another_game_begins_and_the_days_before_it_stay(int slot, int found)
+    {
+        QLDataContainerManager.Instance!.StartNewGame(slot);
+        run.Play(1);
+        StartAgain();
+        Assert.Equal((found, 1, 1), (Day(1), Day(slot), Day(Autosave)));
+    }
+
+    [Fact]
+    public void Where_no_slot_is_free_the_player_is_asked()
+    {
+        for (int slot = 1; slot <= 999; slot++) GameUtility.GetGameData()!.SetSaveData(slot, GameUtility.GetGameData()!.GetSaveData(4)!);
+        Load(4);
+        Assert.Matches("All slots are taken.*Anna, Wednesday 09", Asked());
+        Click("Buttons/No");
+        Assert.Equal(9, Day(Autosave));
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_version_is_told_and_kept_whole()
+    {
+        foreach (int slot in new[] { 3, Autosave })
+        {
+            var game = GamePlayerHandler.GetPlayerData(slot)!;
+            game["saveVersion"] = "1.6.0_MOBILE";
+            game["beehives"] = new Dictionary<string, object?> { ["north"] = 4 };
+            SaveFile.Slot(slot).Write(Json.Write(game));
+        }
+        Click("Buttons/Continue");
+        Assert.Equal(LocalizationService.GetLocalizedText("newerSaveText"), Asked());
+        Click("Buttons/Yes");
+
+        QLDataContainerManager.Instance!.StartNewGame(slot: 2);
+        run.Play(1);
+        var kept = GamePlayerHandler.GetPlayerData(1)!;
+        Assert.Equal(("1.6.0_MOBILE", """{"north":4}"""), (kept["saveVersion"], Json.Write(kept["beehives"])));
+    }
+
+    [Fact]
+    public void The_account_keeps_what_a_newer_version_has_written()
+    {
+        var record = SaveFile.Record.Read()!;
+        record["beehives"] = 4;
+        SaveFile.Record.Write(Json.Write(record));
+        StartAgain();
+        GameUtility.GetGameData()!.setGalleryUnlocked("picture");
+        run.Play(.1);
+        Assert.Equal(4, SaveFile.Record.Read()!["beehives"]);
+    }
+
+    [Fact]
+    public void Slots_of_impossible_numbers_stay_in_their_folder()
+    {
+        string odd = Path.Combine(Folder, "gameState600000");
+        File.Copy(Path.Combine(Folder, "gameState3"), odd);
+        GameUtility.GetGameData()!.SetSaveData(600000, GameUtility.GetGameData()!.GetSaveData(3)!);
+        GameStateManager.Instance!.PersistSavesData();
+        StartAgain();
+        Click("Buttons/LoadGame");
+        Assert.Equal(9, run.Loop.Scenes.FindAll<Fallowmere.Extras.LoadGamePage>().Count);
+        Assert.True(File.Exists(odd));
+    }
+}
