@@ -18,7 +18,7 @@ public static class PlayerAccount
         if (QLDataContainerManager.Instance is not { } game) return;
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
         if (answer.Has("gems")) game.Server_SquireData.Gems = answer.Int("gems");
-        if (answer.Has("global_presents")) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
+        if (answer.List("presents").Any() || answer.List("global_presents").Any()) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
     }
 
     static GameData Record => GameStateManager.Needed.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");

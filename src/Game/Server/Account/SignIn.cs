@@ -94,7 +94,7 @@ public sealed class SignIn : Component
             else yield return Wait.For(Retry("srvrErrorCantConnectText"));
             yield break;
         }
-        IsNew = string.IsNullOrEmpty(Record.playerKey) && !keys.Has("link") && !keys.Flag("is_known");
+        IsNew = string.IsNullOrEmpty(Record.playerKey) && way!.LoginType == LOGIN_TYPES.GUEST;
         if (keys.Has("link"))
         {
             CloudSave? save = null;
@@ -106,7 +106,7 @@ public sealed class SignIn : Component
             }
             Exchange(keys, save);
         }
-        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || keys.Flag("is_known"))) Exchange(keys, null);
+        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || StateFolder.Knows(keys.Text("player_key")))) Exchange(keys, null);
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
@@ -133,7 +133,7 @@ public sealed class SignIn : Component
         yield return Wait.For(IsReady());
         switch (call.Status)
         {
-            case StatusCode.SUCCESS when Begin(call.Answer):
+            case StatusCode.SUCCESS when Begin(call):
                 break;
             case StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN:
                 isExpired = true;
@@ -161,13 +161,13 @@ public sealed class SignIn : Component
             PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
     }
 
-    static bool Begin(Fields? answer)
+    static bool Begin(HttpTask call)
     {
         try
         {
-            if (answer is null) return false;
+            if (call.Answer is not { } answer) return false;
             PlayerAccount.Begin(answer);
-            if (answer.Flag("is_renewed")) GameStateManager.Needed.TellPlayer("accountRenewedText");
+            if (call.Response is { Message: Envelope.Renewed }) GameStateManager.Needed.TellPlayer("accountRenewedText");
             return true;
         }
         catch (Exception error)

@@ -55,7 +55,8 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     {
         try
         {
-            return new(response.call_data is null ? [] : Json.Read(response.GetDecodedResponse(isLoginResponse: serverType == ServerType.KRVAuth))) { Time = response.Time };
+            string told = response.call_data is null ? "{}" : response.GetDecodedResponse(isLoginResponse: serverType == ServerType.KRVAuth);
+            return new(Json.Read(told.StartsWith('[') ? $$"""{"{{Endpoints.BareList}}":{{told}}}""" : told)) { Time = response.Time };
         }
         catch (Exception error) when (error is JsonException or FormatException)
         {

@@ -57,7 +57,7 @@ public static class SceneDownloaderHelper
     {
         missing.RemoveAll(bundle => bundle.IsVoice);
         var voices = GameBundlesHandler.MissingVoices();
-        string size = DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size));   // it has what is missing
+        string size = DLCUI.Megabytes(voices.Sum(GameBundlesHandler.SizeOf));
         yield return Wait.For(Ask("downloadVoicesText", LocalizationService.GetLocalizedText("downloadVoicesNoteText", size), yes: () => missing.AddRange(voices), no: () => VoiceLines.AreWanted = false));
     }
 
