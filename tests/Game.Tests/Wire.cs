@@ -23,7 +23,7 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
     /// <summary>Files come only in half, so many times.</summary>
     public int Cuts { get; set; }
 
-    /// <summary>Answers of another server, by the path of the question.</summary>
+    /// <summary>Answers of another server, by the path of the question. Those with a code are errors.</summary>
     public Dictionary<string, string> Answers { get; } = [];
 
     /// <summary>What has been asked, without the keys.</summary>
@@ -51,6 +51,7 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
 
     static HttpReply Seal(string callData)
     {
+        if (callData.StartsWith("""{"code":""", StringComparison.Ordinal)) return new(400, Encoding.UTF8.GetBytes(callData), new Dictionary<string, string>());
         var player = GameUtility.GetGameData()!;
         byte[] body = Envelope.Compress(Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?>
         {

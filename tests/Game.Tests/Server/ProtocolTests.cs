@@ -61,6 +61,12 @@ public sealed class ProtocolTests : IDisposable
         KRV_CloudSaveService.Needed.BackupFilesToCloud(done => isStored = done);
         run.Host.Until(() => isStored is not null);
 
+        ServerService.Needed.Upload(1, ServerAddresses.Inside + "/save/none", "dear server", null);
+        run.Play(1);
+        var note = ear.Heard[^1];
+        Assert.Equal(("POST", "PUT", ServerAddresses.Inside + "/save/none", "dear server"), (note.Method, note.MethodOverride, note.Url, System.Text.Encoding.UTF8.GetString(note.Body!)));
+        ear.Heard.RemoveAt(ear.Heard.Count - 1);
+
         string[] addresses = [.. ear.Heard.Select(request => $"{request.Method} /{new Uri(request.Url).Segments[1].TrimEnd('/')}"
             + string.Concat(new Uri(request.Url).Query.Split('&').Skip(1).Select(parameter => $" {parameter.Split('=')[0]}")))];
         Assert.Equal(

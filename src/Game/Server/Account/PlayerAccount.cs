@@ -39,6 +39,15 @@ public static class PlayerAccount
         UtilityBinding.storePlayerKey(keys.Members);
     }
 
+    /// <summary>To whom an address belongs that is not this player's: what opens his account, and where his game lies, if it does.</summary>
+    public static (Fields Keys, string Link) Other(HttpTask refused)
+    {
+        var body = new Fields(Json.Read(refused.Response?.ResponseData ?? "{}"));
+        Fields keys = body.Part("usr") ?? body, social = body.Part("third_pt") ?? new([]);
+        if (!keys.Has("login_method") && social.Has("login_method")) keys.Members["login_method"] = social.Members["login_method"];
+        return (keys, social.Text("save_link"));
+    }
+
     /// <summary>
     /// The saves of another account take the place of these. Nothing may be writing, so either before the title or between two runs.
     /// </summary>

@@ -148,9 +148,30 @@ public sealed class SignIn : Component
             case StatusCode.UPDATED_SAVE_FOUND:
                 yield return Wait.For(TakeNewerSave(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));   // the call is over
                 break;
+            case StatusCode.THIRD_PARTY_DIFFERENT_ID:
+                yield return Wait.For(ChangePlayer(PlayerAccount.Other(call)));
+                break;
+            case StatusCode.EMAIL_ON_ANOTHER_DEVICE:
+                yield return Wait.For(Retry("lgnErrorEmailAnotherUserText"));
+                break;
             default:
                 yield return Wait.For(Retry("srvrErrorCantConnectText"));
                 break;
+        }
+    }
+
+    /// <summary>The address belongs to somebody else's game.</summary>
+    IEnumerator<Wait> ChangePlayer((Fields Keys, string Link) other)
+    {
+        yield return Wait.For(Retry("loginSaveOverwriteText", other.Link == "" ? "fbNoData" : ""));
+        if (isAlone) yield break;
+        CloudSave? save = null;
+        if (other.Link != "") yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(other.Link, got => save = got));
+        if (other.Link != "" && save is null) yield return Wait.For(Retry("cloudSaveMissingText"));
+        else
+        {
+            Exchange(other.Keys, save);
+            PlayerAccount.Adopt(other.Keys);
         }
     }
 
@@ -212,14 +233,14 @@ public sealed class SignIn : Component
     /// Goes on when the player wants to try again. Where the server is part of the game he can do without: a fault in it keeps nobody from
     /// his saves.
     /// </summary>
-    IEnumerator<Wait> Retry(string question)
+    IEnumerator<Wait> Retry(string question, string detail = "")
     {
         yield return Wait.For(IsReady());
         bool again = false;
         SoundService.Instance?.PlaySFX("SFXError");
         bool isInside = ServerAddresses.Current.IsInside;
         PopupService.Needed.ShowConfirmationPopup(() => again = true, isInside ? () => again = isAlone = true : () => GameLoop.Current.Host.Quit(),
-            LocalizationService.GetLocalizedText(question), "", LocalizationService.GetLocalizedText("yesText"),
+            LocalizationService.GetLocalizedText(question), detail == "" ? "" : LocalizationService.GetLocalizedText(detail), LocalizationService.GetLocalizedText("yesText"),
             LocalizationService.GetLocalizedText(isInside ? "playAloneText" : "exitText"), closeOnBGTap: false);
         yield return Wait.Until(() => again);
     }

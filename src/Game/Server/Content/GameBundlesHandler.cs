@@ -28,9 +28,11 @@ public static class GameBundlesHandler
     /// <summary>Also one that has become old is; a start replaces it.</summary>
     public static bool IsInstalled(GameBundle bundle) => Preferences.Current.Has(bundle.PrefsKey) && File.Exists(DownloadService.PathOf(bundle));
 
+    public static bool IsUpToDate(GameBundle bundle) =>
+        IsInstalled(bundle) && (OnServer(bundle) is not { } now || Preferences.Current.GetText(bundle.PrefsKey) == now.FileChecksum);
+
     /// <summary>What is installed and has changed on the server since.</summary>
-    public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle =>
-        IsInstalled(bundle) && OnServer(bundle) is { } now && Preferences.Current.GetText(bundle.PrefsKey) != now.FileChecksum)];
+    public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle => IsInstalled(bundle) && !IsUpToDate(bundle))];
 
     /// <summary>The bundle with the voice of a line, if it has one. Many scenes share one; a scene may also have its own.</summary>
     /// <param name="line">Its id.</param>

@@ -83,7 +83,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     HttpRequest Pack()
     {
         byte[]? body = type == RequestType.GET ? null : Encoding.UTF8.GetBytes(text);
-        if (type == RequestType.PUT) return new("PUT", url, body, contentType);
+        if (type == RequestType.PUT) return new("POST", url, body, contentType) { MethodOverride = "PUT" };
         string address = url;
         if (body is not null)
         {
