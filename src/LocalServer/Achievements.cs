@@ -9,25 +9,28 @@ using Table = Dictionary<string, object?>;
 /// <summary>Gems for what the player has done: once for each achievement, and a few times a day for missions.</summary>
 static class Achievements
 {
-    const int MissionGems = 5, MostMissions = 6;
-
     public static Table Claim(Question question) => Claim(question, [question.Fields.Text("achievement_id")]);
     public static Table ClaimAll(Question question) => Claim(question, [.. question.Fields.Texts("achievement_ids")]);
 
     static Table Claim(Question question, IReadOnlyList<string> ids) => Journal.Once(question, () =>
     {
         var table = question.Server.ReadTable("AchievementDataMobile") is { } text ? (AchievementDataMobile)TableReader.Read(typeof(AchievementDataMobile), text) : new();
-        List<AchievementMobile> claimed = [.. table.achievements.Where(achievement => ids.Contains(achievement.id) && question.Account.Achievements.Add(achievement.id))];
+        List<AchievementMobile> claimed = [.. table.achievements.Where(achievement => ids.Contains(achievement.id) && question.Server.IsEarned($"ACHIEVEMENT/{achievement.id}") && question.Account.Achievements.Add(achievement.id))];
         question.Account.Gems += claimed.SelectMany(achievement => achievement.rewards.ToList()).Where(reward => reward.RewardType == REWARD_TYPES.GEM).Sum(reward => reward.Quantity);
         return new("ACHIEVEMENT/" + string.Join(',', claimed.Select(achievement => achievement.id)));
     });
 
+    /// <summary>Alike in all arcs of the story.</summary>
+    static int GemsOf(DailyMissionObject mission) => mission.Rewards is [{ RewardType: REWARD_TYPES.GEM, Quantity: var gems }, ..] ? gems : 0;
+
+    /// <summary>All that are done.</summary>
     public static Table ClaimMission(Question question) => Journal.Once(question, () =>
     {
         var account = question.Account;
-        List<string> paid = [.. question.Fields.Texts("mission_ids").Distinct().Where(id => account.PaidMissions.Count < MostMissions && account.PaidMissions.Add(id))];
-        account.Gems += paid.Count * MissionGems;
-        return new("DAILY_MISSION_DONE/" + string.Join(',', paid));
+        List<DailyMissionObject> paid = [.. DailyMissionService.Parse(question.Server.ReadTable("DailyMission") ?? "[]")
+            .Where(mission => GemsOf(mission) > 0 && question.Server.IsEarned($"DAILY_MISSION_DONE/{mission.Id}") && account.PaidMissions.Add($"{mission.Id}"))];
+        account.Gems += paid.Sum(GemsOf);
+        return new("DAILY_MISSION_DONE/" + string.Join(',', paid.Select(mission => mission.Id)));
     });
 
     public static Table KeepMissions(Question question)

@@ -1,3 +1,4 @@
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.LocalServer;
@@ -17,7 +18,7 @@ static class Choices
 
     static List<Table> Bought(Account account) => [.. account.Choices.Select(id => new Table { ["choice_key"] = id })];
 
-    public static Table GetBought(Question question) => new() { ["bought_choices"] = Bought(question.Account) };
+    public static Table GetBought(Question question) => new() { [Endpoints.BareList] = question.Account.Choices };
 
     /// <summary>All as texts, each in a list of its own.</summary>
     public static Table GetPrices(Question question) => Prices(question).ToDictionary(price => price.Key, price => (object?)new[] { $"{price.Value}" });

@@ -35,12 +35,12 @@ static class DailyGifts
         question.Server.ReadTable("DailyReward") is { } card && new Fields(Core.Json.Read(card)).Parts("DailyRewards").Where(gift => gift.Int("arc") == arc).ElementAtOrDefault(day) is { } gift
             && gift.Text("id").StartsWith("gem", StringComparison.OrdinalIgnoreCase) ? gift.Int("quantity") : 0;
 
-    public static Table LookAtDraw(Question question) => question.Answer(("has_gacha", question.Now >= question.Account.LastDraw + Rules.Cooldown ? 1 : 0));
+    public static Table LookAtDraw(Question question) => question.Answer();
 
     public static Table Draw(Question question)
     {
         var (account, key) = (question.Account, question.Fields.Text("key"));
-        if (question.Now < account.LastDraw + Rules.Cooldown && !account.Journal.ContainsKey(key)) return question.Answer(("got_gacha", "0"), ("key", key));
+        if (question.Now < account.LastDraw + Rules.Cooldown && !account.Journal.ContainsKey(key)) return question.Answer(("got_gacha", "0"));
         return Journal.Once(question, () =>
         {
             account.LastDraw = question.Now;
@@ -52,7 +52,7 @@ static class DailyGifts
     {
         if (question.Account.DrawOffers == 0) throw new Refusal(StatusCode.BAD_PARAMETER, "No offers left today");
         question.Account.DrawOffers--;
-        return new("DAILY_GACHA", 1, ("got_gacha", "1"));
+        return new("DAILY_GACHA");
     });
 
     /// <summary>For developers.</summary>

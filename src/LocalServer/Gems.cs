@@ -46,7 +46,7 @@ static class Gems
     {
         if (question.Account.EnergyOffers == 0) throw new Refusal(StatusCode.NO_ENERGY_ADS, "No offers left today");
         question.Account.EnergyOffers--;
-        return new("ENERGY_AD");
+        return new("ENERGY_AD", 1, ("time", question.Now));
     });
 
     public static Table Add(Question question)

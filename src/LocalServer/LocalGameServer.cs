@@ -38,6 +38,12 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
     /// <summary>Also answers what developers ask, such as for gems. Not for a server that others can reach.</summary>
     public bool IsForDevelopers { get; init; }
 
+    /// <summary>
+    /// Whether the player has earned a reward, by the name that the journal gives it. Nobody is believed who only asks for it: whoever runs
+    /// the server must be able to see. Asked from any thread.
+    /// </summary>
+    public Func<string, bool> IsEarned { get; init; } = _ => false;
+
     public Table ReadContent(string file) => Json.Read(File.ReadAllText(Path.Combine(Content, file)));
 
     /// <summary>One of the game's data tables; null when there is none of this name. Read anew, since the game may be using its own copy.</summary>
@@ -147,8 +153,14 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
             throw new Refusal(StatusCode.INVALID_SESSION_TOKEN, "Sign in first");
         if (endpoint.Path.StartsWith("/debug_", StringComparison.Ordinal) && !IsForDevelopers) throw new Refusal(StatusCode.BAD_PARAMETER, "Not offered here");
         var proof = SignIn.Prove(fields, address => store.Change(state => state.Emails.GetValueOrDefault(address)?.Salt, mustLast: false));
-        return Seal([], Ask(endpoint, player, fields, proof), keys);
+        var answer = Ask(endpoint, player, fields, proof);
+        string word = answer.GetValueOrDefault(Word) as string ?? "";
+        if (endpoint.Answer is { } told) answer = answer.Where(member => told.Contains(member.Key)).ToDictionary();
+        return Seal([], answer.GetValueOrDefault(Endpoints.BareList) ?? answer, keys, word);
     }
+
+    /// <summary>Goes along as the message of the status.</summary>
+    const string Word = "status_message";
 
     /// <summary>A player whose account cannot be used comes in all the same: it is put by, and he begins here anew.</summary>
     Table Ask(Endpoint endpoint, string player, Fields fields, PasswordProof proof)
@@ -163,7 +175,7 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
             return store.Change(state =>
             {
                 if (state.Accounts.Remove(player, out var damaged)) state.Damaged[$"{player} {Now}"] = damaged;
-                return new Table(Ask(endpoint, state, player, fields, proof)) { ["is_renewed"] = true };
+                return new Table(Ask(endpoint, state, player, fields, proof)) { [Word] = Envelope.Renewed };
             }, mustLast: false);
         }
     }
@@ -223,9 +235,9 @@ public sealed class LocalGameServer(string folder, string address, Func<DateTime
 
     // ---- Answers ----
 
-    HttpReply Seal(Table top, Table? callData, KeyPair keys)
+    HttpReply Seal(Table top, object? callData, KeyPair keys, string word = "")
     {
-        top["status_data"] = new Table { ["status_no"] = 0, ["status_message"] = "", ["time"] = Now };
+        top["status_data"] = new Table { ["status_no"] = 0, [Word] = word, ["time"] = Now };
         if (callData is not null) top["call_data"] = keys.Cipher.Encrypt(Json.Write(callData));
         byte[] body = Envelope.Compress(Encoding.UTF8.GetBytes(Json.Write(top)));
         return new(200, body, new Dictionary<string, string> { [Envelope.ChecksumHeader] = Envelope.Checksum(body, salt) });

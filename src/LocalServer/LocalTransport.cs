@@ -1,4 +1,5 @@
 using Fallowmere.Server;
+using Earnings = Fallowmere.Live.Achievements;
 
 namespace Fallowmere.LocalServer;
 
@@ -10,10 +11,13 @@ public sealed class LocalTransport : IHttpTransport
     readonly Host host;
     readonly Lazy<LocalGameServer> server;
 
+    /// <summary>When the last request was sent. The record itself belongs to the game's thread.</summary>
+    volatile IReadOnlySet<string> earned = new HashSet<string>();
+
     /// <summary>With its files beside the player's saves. It starts with the first request, and not before the first picture.</summary>
     public LocalTransport(Host host) => (this.host, server) = (host, new(() => new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)
     {
-        Content = host.StreamingAssetsFolder, IsForDevelopers = true,   // nobody else comes here
+        Content = host.StreamingAssetsFolder, IsForDevelopers = true, IsEarned = reward => earned.Contains(reward),   // nobody else comes here
     }));
 
     public LocalTransport(Host host, LocalGameServer server) => (this.host, this.server) = (host, new(server));
@@ -23,6 +27,7 @@ public sealed class LocalTransport : IHttpTransport
     public HttpExchange Send(HttpRequest request, Stream? into = null)
     {
         var exchange = new HttpExchange();
+        earned = Earnings.Earned();
         host.InBackground(() =>
         {
             var reply = server.Value.Handle(request);

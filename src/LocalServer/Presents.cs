@@ -64,7 +64,7 @@ static class Presents
             items.AddRange(contents.Parts("items").Select(item => item.Members));
         }
         account.Gems += sums["gems"];
-        var found = new Table { ["letters"] = wanted.Select(letter => FormattableString.Invariant($"{letter.Id}-{(letter.Type == Local ? 'L' : 'G')}")).ToList(), ["items"] = items };
+        var found = new Table { ["items"] = items };
         foreach (var (currency, sum) in sums) found[currency] = sum;
         return new("PRESENT/" + Json.Write(found), 1, ("presents", found));
     });

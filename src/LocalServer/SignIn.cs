@@ -24,10 +24,8 @@ static class SignIn
             case LOGIN_TYPES.EMAIL or LOGIN_TYPES.FB:
                 var credentials = Check(question);
                 var account = question.State.Accounts.GetValueOrDefault(credentials.PlayerKey);
-                bool isKnown = account is not null;
                 if (account is null) Bind(question, credentials, account = Create(question, LOGIN_TYPES.GUEST));
                 var answer = Keys(question, account);
-                answer["is_known"] = isKnown;
                 if (CloudSaves.GiveDownloadLink(question.Server, account) is { } link) answer["link"] = link;
                 return answer;
             default:

@@ -1,3 +1,5 @@
+using System.Text;
+using Fallowmere.Core;
 using Fallowmere.Server;
 
 namespace Fallowmere.Game.Tests;
@@ -21,12 +23,16 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
     /// <summary>Files come only in half, so many times.</summary>
     public int Cuts { get; set; }
 
+    /// <summary>Answers of another server, by the path of the question. Those with a code are errors.</summary>
+    public Dictionary<string, string> Answers { get; } = [];
+
     /// <summary>What has been asked, without the keys.</summary>
     public List<string> Asked { get; } = [];
 
     public HttpExchange Send(HttpRequest request, Stream? into = null)
     {
         Asked.Add(new Uri(request.Url).AbsolutePath);
+        if (Answers.TryGetValue(Asked[^1], out string? told)) return new() { Reply = Seal(told) };
         if (IsCut(request)) return new() { Reply = HttpReply.None };
         if (into is not null && Cuts-- > 0)
         {
@@ -41,6 +47,18 @@ public sealed class Wire(IHttpTransport server) : IHttpTransport
         var outer = new HttpExchange();
         held.Add(() => outer.Reply = LosesAnswers ? HttpReply.None : inner.Reply);
         return outer;
+    }
+
+    static HttpReply Seal(string callData)
+    {
+        if (callData.StartsWith("""{"code":""", StringComparison.Ordinal)) return new(400, Encoding.UTF8.GetBytes(callData), new Dictionary<string, string>());
+        var player = GameUtility.GetGameData()!;
+        byte[] body = Envelope.Compress(Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?>
+        {
+            ["status_data"] = new Dictionary<string, object?> { ["status_no"] = 0, ["status_message"] = "", ["time"] = KRVBase.KRVBaseUtilities.CurrentTimeStamp },
+            ["call_data"] = new KeyPair(player.salt!, player.iv!).Cipher.Encrypt(callData),
+        })));
+        return new(200, body, new Dictionary<string, string> { [Envelope.ChecksumHeader] = Envelope.Checksum(body, GameConstants.SECURITY_SALT) });
     }
 
     public void Release()

@@ -150,9 +150,11 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void New_missions_have_their_time_and_bring_no_second_gems_before()
     {
-        Ask("/get_daily_quest_gem?", ("mission_ids", new[] { 70, 70 }), ("key", "first"));
+        _ = Missions.DailyMissions;
+        Achievements.Count(TrackedStats_DailyMission.DAILY_MISSION_COUNT, 3);
+        Ask("/get_daily_quest_gem?", ("key", "first"));
         Ask("/refresh_daily_mission?", ("missionString", "10-0"));
-        Ask("/get_daily_quest_gem?", ("mission_ids", new[] { 70 }), ("key", "second"));
+        Ask("/get_daily_quest_gem?", ("key", "second"));
         Assert.Equal(205, Gems);
     }
 
@@ -165,6 +167,20 @@ public sealed class DailyLifeTests : IDisposable
         Missions.FromServerString(Uri.EscapeDataString(text));
         Assert.Equal(ids.Length == 0 ? before : ids, Missions.DailyMissions.Select(mission => mission.Id));
         Assert.Equal(claimed, GameUtility.GetGameData()!.GetCurrentMissionsRaw().Where(mission => !mission.Value).Select(mission => mission.Key));
+    }
+
+    [Fact]
+    public void Who_asks_for_rewards_that_he_has_not_earned_gets_none()
+    {
+        _ = Missions.DailyMissions;
+        Ask("/send_mission_progress?", ("missionString", "70-1"));
+        Ask("/get_daily_quest_gem?", ("key", "mission"));
+        Ask("/get_achievement_gem?", ("achievement_id", 79), ("key", "one"));
+        Ask("/get_achievements_gem?", ("achievement_ids", Enumerable.Range(0, 200).ToArray()), ("key", "all"));
+        Assert.Equal(200, Gems);
+        Achievements.Unlock(79);   // and is not punished for it
+        Ask("/get_achievements_gem?", ("achievement_ids", new[] { 79 }), ("key", "earned"));
+        Assert.Equal(210, Gems);
     }
 
     // ---- Achievements ----

@@ -52,6 +52,21 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void From_a_server_elsewhere_all_is_fetched_before_the_title_and_after_four_failures_the_player_is_asked()
+    {
+        ServerAddresses.Current = new("http://elsewhere", "", "");
+        run.Wire.Cuts = int.MaxValue;
+        var updates = new SceneObject("StartUp").Add<ContentUpdates>();
+        var start = updates.StartRoutine(updates.Run());
+        run.Host.Until(() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is not null, 60);
+        Assert.Equal(4 * 3, run.Wire.Asked.Count(path => path == "/get_squire_asset"));
+        run.Wire.Cuts = 0;
+        Answer("Yes");
+        run.Host.Until(() => start.IsDone);
+        Assert.Empty(GameBundlesHandler.AllMissing());
+    }
+
+    [Fact]
     public void Without_voices_the_story_begins_with_its_music_and_the_options_can_fetch_them()
     {
         Begin();
@@ -148,7 +163,7 @@ public sealed class DownloadTests : IDisposable
         Directory.CreateDirectory(folder);
         using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
         using (var text = new StreamWriter(archive.CreateEntry(entry).Open())) text.Write("abc");
-        var known = new ServerBundle(Decompresser.CheckSum(zip)!, "A9993E364706816ABA3E25717850C26C9CD0D89D", 0);   // of "abc"
+        var known = new ServerBundle(Decompresser.CheckSum(zip)!, "A9993E364706816ABA3E25717850C26C9CD0D89D");   // of "abc"
         Assert.False(Decompresser.Install(zip, known with { ZipChecksum = "0" }, "bundle", target));
         Assert.Equal(installed, Decompresser.Install(zip, known, "bundle", target));
         Assert.Equal(installed ? [target] : [], Directory.EnumerateFiles(run.Host.PersistentFolder, "bundle", SearchOption.AllDirectories));

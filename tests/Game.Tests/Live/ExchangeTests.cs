@@ -93,6 +93,29 @@ public sealed class ExchangeTests : IDisposable
         run = Start();
     }
 
+    /// <summary>One asks what is owed while the question of the other is not sent yet.</summary>
+    [Fact]
+    public void Of_two_claims_at_once_none_is_lost_by_a_sudden_end()
+    {
+        Achievements.Unlock(79);
+        SquirePresentService.Instance!.ClaimAllPresents(() => { });
+        AchievementService.Instance!.ClaimAchievements(AchievementService.Instance.All);
+        run.Wire.LosesAnswers = true;   // to who is gone by then
+        run.Play(1);
+        run.Dispose();
+
+        run = Start();
+        for (int times = 0; times < 2; times++)
+        {
+            SquirePresentService.Instance!.ClaimAllPresents(() => { });
+            AchievementService.Instance!.ClaimAchievements(AchievementService.Instance.All);
+            run.Play(3);
+            PopupService.Instance!.CloseAllPopups();
+            Settle();
+        }
+        Assert.Equal((1050, 235), (Gold, Gems));
+    }
+
     [Fact]
     public void A_game_that_ends_between_the_reward_and_the_journal_pays_no_second_time()
     {

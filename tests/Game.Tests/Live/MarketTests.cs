@@ -270,6 +270,19 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void The_extra_draw_of_the_day_gives_something_too()
+    {
+        Enter();
+        Click("Life/Chest");
+        Popup.Find<GachaShopController>()!.RollDailyAd();
+        run.Play(.5);
+        Click("Buttons/Yes");
+        run.Play(1);
+        Assert.Equal(1, Satchel.m_Items.Sum(stack => stack.Quantity));
+        Assert.Equal(0, QLDataContainerManager.Instance!.Server_SquireData.GachaAdCount);
+    }
+
+    [Fact]
     public void The_odds_are_those_of_the_draw()
     {
         PopupService.Instance!.ShowGachaRates();

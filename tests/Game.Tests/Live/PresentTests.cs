@@ -81,6 +81,20 @@ public sealed class PresentTests : IDisposable
         Assert.DoesNotContain(PresentTests.Letters.GetAllPresentsList(), letter => letter.IsClaimable);
     }
 
+    /// <summary>A server tells what lay in the letters, and not which they were.</summary>
+    [Theory]
+    [InlineData(""","presents":{"gold":50,"gems":3,"items":[{"id":110,"quantity":1}]}""", 1050, false)]
+    [InlineData("", 1000, true)]
+    public void Letters_are_taken_when_the_server_has_opened_them(string presents, int gold, bool isOpenStill)
+    {
+        run.Wire.Answers["/get_all_user_presents"] = """{"squire_data":{"gems":203,"consecutive_login":0,"last_login":{"date":"2026-05-01 12:00:00"}}""" + presents + "}";
+        bool isDone = false;
+        Letters.ClaimAllPresents(() => isDone = true);
+        run.Host.Until(() => isDone);
+        Assert.Equal((gold, 203, isOpenStill), (PlayerDataContainer.Instance!.Gold, QLDataContainerManager.Instance!.Gems, Letters.GetAllPresentsList().Any(letter => letter.IsClaimable)));
+        Assert.Equal(isOpenStill, Popup.Find<ConfirmationCanvasScript>() is not null);
+    }
+
     /// <summary>Accounts are carried between machines.</summary>
     [Fact]
     public void A_letter_lies_in_the_account_in_the_agreed_form()

@@ -52,7 +52,8 @@ public sealed class HostileRequestTests : IDisposable
     {
         if (reply.IsError) return (Json.Read(Encoding.UTF8.GetString(reply.Body))["code"] as int? ?? 0, null);
         string data = new Fields(Json.Read(Envelope.Inflate(reply.Body))).Text("call_data");
-        return (0, new(Json.Read(keys.Cipher.Decrypt(Convert.FromBase64String(data)))));
+        string told = keys.Cipher.Decrypt(Convert.FromBase64String(data));
+        return (0, new(told[0] == '[' ? new() { ["list"] = told } : Json.Read(told)));
     }
 
     int GemsOf(Fields player, string session) => Send("/get_squire_current_gems?", [], Keys(player), player.Text("player_key"), session).Answer!.Int("gems");
@@ -185,7 +186,7 @@ public sealed class HostileRequestTests : IDisposable
         (int, Fields? Answer) Gold(double times, string key) => Send("/buy_squire_gold?", new() { ["arc"] = 4, ["mult"] = times, ["key"] = key }, Keys(ann), ann.Text("player_key"), annsToken);
         Assert.Equal(80, Gold(1, "k").Answer!.Int("gold"));
         Assert.Equal(80, Gold(1000, "k").Answer!.Int("gold"));
-        Assert.Equal(80, Send(Ask, new() { ["key"] = "k" }, Keys(ann), ann.Text("player_key"), annsToken).Answer!.Int("gold"));
+        Assert.Equal(0, Send(Ask, new() { ["key"] = "k" }, Keys(ann), ann.Text("player_key"), annsToken).Code);
         Assert.Equal(195, GemsOf(ann, annsToken));
     }
 
@@ -214,9 +215,11 @@ public sealed class HostileRequestTests : IDisposable
         {
             ["GB_DEFAULT"] = new Table(), ["GB_API_PARAMS"] = new Table { ["refresh_token"] = ann.Text("refresh_token"), ["login_type"] = 0 },
         })), Keys(ann), GameConstants.SECURITY_SALT);
-        var (code, answer) = Read(next.Handle(new("POST", $"http://localhost/session?&{Envelope.ChecksumParameter}={sum}&{Envelope.PlayerParameter}="
-            + Uri.EscapeDataString(KeyPair.Login.Cipher.Encrypt(ann.Text("player_key"))), body)), Keys(ann));
-        Assert.Equal((0, true, ann.Text("player_key")), (code, answer?.Flag("is_renewed"), answer?.Text("player_key")));
+        var reply = next.Handle(new("POST", $"http://localhost/session?&{Envelope.ChecksumParameter}={sum}&{Envelope.PlayerParameter}="
+            + Uri.EscapeDataString(KeyPair.Login.Cipher.Encrypt(ann.Text("player_key"))), body));
+        var (code, answer) = Read(reply, Keys(ann));
+        string word = new Fields(Json.Read(Envelope.Inflate(reply.Body))).Part("status_data")!.Text("status_message");
+        Assert.Equal((0, Envelope.Renewed, ann.Text("player_key")), (code, word, answer?.Text("player_key")));
     }
 
     [Fact]

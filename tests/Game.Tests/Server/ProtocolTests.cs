@@ -23,6 +23,32 @@ public sealed class ProtocolTests : IDisposable
         }
     }
 
+    /// <summary>Another server tells these and no others, so the game must not get used to more.</summary>
+    [Fact]
+    public void Answers_have_the_members_that_were_agreed()
+    {
+        run.SignIn();
+        (string Path, string Members, (string, object?)[] Fields)[] cases =
+        [
+            ("/get_user_present?", "squire_data presents", [("presentID", 1), ("presentType", 0), ("key", "a")]),
+            ("/get_all_user_presents?", "squire_data presents", [("local_presents", new[] { 1 }), ("global_presents", new int[0]), ("key", "b")]),
+            ("/get_squire_daily_gacha?", "squire_data got_gacha", [("key", "c")]),
+            ("/get_gacha_ad?", "squire_data", [("key", "d")]),
+            ("/get_energy_ad?", "squire_data key time", [("key", "e")]),
+            ("/get_achievement_gem?", "gems key", [("achievement_id", 79), ("key", "f")]),
+            ("/get_squire_daily_login?", "squire_data key got_login consecutive_login", [("reset_login", false), ("arc", 1), ("mult", 1), ("key", "g"), ("missionString", "")]),
+            ("/get_squire_bought_choices?", Endpoints.BareList, []),
+            ("/get_squire_asset?", "bundle_id bundle_name zipName extractPath zipChecksum fileChecksum link", [("package_id", "1")]),
+        ];
+        foreach (var (path, members, fields) in cases)
+        {
+            var call = ServerService.Ask(path, fields);
+            run.Host.Until(() => call.Response is not null);
+            Assert.Equal((path, members), (path, string.Join(' ', call.Answer!.Members.Keys)));
+            if (call.Answer.Part("presents") is { } presents) Assert.Equal(["energy", "gems", "gold", "items"], presents.Members.Keys.Order());
+        }
+    }
+
     [Fact]
     public void Messages_are_sealed_as_agreed()
     {
@@ -34,6 +60,12 @@ public sealed class ProtocolTests : IDisposable
         bool? isStored = null;
         KRV_CloudSaveService.Needed.BackupFilesToCloud(done => isStored = done);
         run.Host.Until(() => isStored is not null);
+
+        ServerService.Needed.Upload(1, ServerAddresses.Inside + "/save/none", "dear server", null);
+        run.Play(1);
+        var note = ear.Heard[^1];
+        Assert.Equal(("POST", "PUT", ServerAddresses.Inside + "/save/none", "dear server"), (note.Method, note.MethodOverride, note.Url, System.Text.Encoding.UTF8.GetString(note.Body!)));
+        ear.Heard.RemoveAt(ear.Heard.Count - 1);
 
         string[] addresses = [.. ear.Heard.Select(request => $"{request.Method} /{new Uri(request.Url).Segments[1].TrimEnd('/')}"
             + string.Concat(new Uri(request.Url).Query.Split('&').Skip(1).Select(parameter => $" {parameter.Split('=')[0]}")))];

@@ -251,9 +251,10 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData(LOGIN_TYPES.GUEST, 1300)]
     [InlineData(LOGIN_TYPES.EMAIL, -1)]
-    public void Who_is_no_longer_let_in_makes_an_account(LOGIN_TYPES formerly, int gold)
+    public void Who_is_no_longer_let_in_makes_an_account_unless_he_has_one(LOGIN_TYPES formerly, int gold)
     {
         ComeAsGuest();
+        if (formerly == LOGIN_TYPES.EMAIL) ServerService.Register(0, LoginDataModel.EmailRegister(Address, Password));
         Record.LoginType = formerly;
         PlayWith(gold: 300, slot: 1001);
         string former = Record.playerKey!;
@@ -265,11 +266,35 @@ public sealed class SignInTests : IDisposable
         run.Play(.5);
         Assert.Throws<InvalidOperationException>(() => run.Host.Click("Ways/Guest"));
         Click("Ways/Email");
-        MakeAccount();
-        Click("Buttons/Done");
+        if (formerly == LOGIN_TYPES.GUEST)
+        {
+            MakeAccount();
+            Click("Buttons/Done");
+        }
+        else
+        {
+            Assert.False(run.Find("MobileEmailLoginCanvas/Panel/Buttons/Register").ActiveSelf);
+            SignInByEmail();
+        }
         AwaitTitle();
         Assert.NotEqual(former, Record.playerKey);
         Assert.Equal(gold, GoldIn(1001));
+    }
+
+    [Fact]
+    public void Who_plays_elsewhere_at_the_moment_can_try_again_and_may_find_the_game_of_another()
+    {
+        ComeAsGuest();
+        StartAgain();
+        run.Wire.Answers["/session"] = """{"code":2000,"message":"In use"}""";
+        run.Host.Until(() => Question == Text("lgnErrorEmailAnotherUserText"), 5);
+        run.Play(.5);
+        run.Wire.Answers["/session"] = """{"code":1002,"message":"Another's","usr":{"player_key":"bens","refresh_token":"bens token","encrypt_key":"AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=","iv_key":"AAAAAAAAAAAAAAAAAAAAAA=="},"third_pt":{"save_link":"","login_method":3}}""";
+        Click("Yes");
+        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        Assert.Equal(("bens", LOGIN_TYPES.EMAIL), (Record.playerKey, Record.LoginType));
     }
 
     [Fact]
@@ -352,6 +377,31 @@ public sealed class SignInTests : IDisposable
         IdentifyAs(Address);
         AwaitTitle();
         Assert.Equal((LOGIN_TYPES.FB, player), (Record.LoginType, Record.playerKey));
+    }
+
+    [Fact]
+    public void Who_does_not_want_the_game_of_his_social_account_stays_without_it()
+    {
+        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
+        run.Open("startScene");
+        ComeAsGuest();
+        OpenAccount();
+        Press("fbConnect");
+        run.Play(.5);
+        IdentifyAs(Address);
+        run.Host.Until(() => Question == Text("fbConnectSuccess"), 5);
+        ForgetDevice();
+        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
+        run.Open("startScene");
+        ComeAsGuest();
+        OpenAccount();
+        Press("fbConnect");
+        run.Play(.5);
+        IdentifyAs(Address);
+        run.Host.Until(() => Question == Text("fbAlreadyBound"), 5);
+        run.Play(.5);
+        Click("No");
+        Assert.Equal((Text("fbAlreadyBoundDiff"), false, LOGIN_TYPES.GUEST), (Question, FBService.IsFBBound, Record.LoginType));
     }
 
     void IdentifyAs(string address)

@@ -34,7 +34,7 @@ public sealed class MobileStartupController : Component
         SoundService.Instance?.PlayBGM("BGMMainMenu");
         yield return Wait.Frame;
         GameLoop.Current.Scenes.Prepare(GameConstants.SCENE_MAIN_MENU);
-        yield return Wait.Until(() => entering.IsDone || player is { IsNew: true });
+        yield return Wait.Until(() => entering.IsDone || player is { IsNew: true } && ServerAddresses.Current.IsInside);
         SetUIStatus("completedText", 1);
         yield return Wait.Until(() => Time.Now >= earliest);
         Object.KeepAcrossScenes();

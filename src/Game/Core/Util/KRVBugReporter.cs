@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -47,16 +49,18 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
         void OnGetUploadLinkDone(params object?[] answer)
         {
             if (answer is [.., HttpTask { Answer: { } told }] && told.Text("link") is { Length: > 0 } link)
-                ServerService.Instance?.Upload(1, link, GetReport(bugDescription), OnUploadDone);
+                StartRoutine(Upload(link, GetReport(bugDescription)));
             else Fail("Get Upload Link error");
         }
 
-        void OnUploadDone(params object?[] answer)
+        IEnumerator<Wait> Upload(string link, string report)
         {
-            if (answer is not [HttpResponse { IsSuccess: true }, ..])
+            var reply = HttpReply.None;
+            yield return Wait.For(KRV_CloudSaveService.Transfer(new("PUT", link, Encoding.UTF8.GetBytes(report), "text/plain"), heard => reply = heard));
+            if (reply.IsError)
             {
-                Fail($"Upload File Error {answer[0]}");
-                return;
+                Fail($"Upload File Error {reply.Status}");
+                yield break;
             }
             DataSaver.deleteData(Unsent);
             PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));

@@ -59,6 +59,13 @@ public sealed class TestMobileSceneUI : Component
     public void GetDailyLoginTest() =>
         Server.GetDailyLogin(1, true, 1, "test", QLDataContainerManager.Instance?.Server_SquireData.MissionString ?? "", AssetGetDone);
 
+    /// <summary>As the report of a fault.</summary>
+    public void UploadTest() => Server.GetCloudBugReportUploadLink(1, "A trial", 1, answer =>
+    {
+        if (answer is [.., HttpTask { Answer: { } told }]) Server.Upload(1, told.Text("link"), "A trial", AssetGetDone);
+        else AssetGetDone(answer);
+    });
+
     // ---- Answers ----
 
     void AssetGetDone(params object?[] answer)

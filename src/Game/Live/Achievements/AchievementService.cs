@@ -8,7 +8,6 @@ namespace Fallowmere.Live;
 /// <summary>What there is to achieve, and how far the player is. What he has reached belongs to the account, not to one game.</summary>
 public sealed class AchievementService : KRVSingletonBase<AchievementService>
 {
-
     static AchievementDataMobile Table => GameLoader.Instance.AchievementData;
     static GameData? Record => GameUtility.GetGameData();
 
@@ -42,7 +41,7 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
     /// <summary>Those that have been reached. They can be any number.</summary>
     public void ClaimAchievements(IReadOnlyList<AchievementMobile> achievements, Action? onDone = null) =>
         GemTransationService.Needed.Claim(achievements, achievement => achievement.Claimable, achievement => achievement.RewardList, achievement => MarkClaimed(achievement.GetID),
-            "ACHIEVEMENT", "/get_achievements_gem?", withGems => [("achievement_ids", withGems.Select(achievement => achievement.GetID).ToArray())], onDone);
+            achievement => achievement.id, "ACHIEVEMENT", "/get_achievements_gem?", withGems => [("achievement_ids", withGems.Select(achievement => achievement.GetID).ToArray())], onDone);
 
     /// <returns>What it gives.</returns>
     internal IReadOnlyList<RewardObject> MarkClaimed(int id)

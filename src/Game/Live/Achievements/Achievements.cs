@@ -17,5 +17,9 @@ public static class Achievements
         if (AchievementService.Instance is { } service && number >= service.GetAchievementThreshold((int)what)) service.UnlockAchievement((int)what);
     }
 
+    /// <summary>What has been done by now, whether or not it has been paid, in the words of the journal of rewards.</summary>
+    public static IReadOnlySet<string> Earned() => (AchievementService.Instance?.All.Where(achievement => achievement.Unlocked).Select(achievement => $"ACHIEVEMENT/{achievement.id}") ?? [])
+        .Concat(DailyMissionService.Instance?.Done.Select(id => $"DAILY_MISSION_DONE/{id}") ?? []).ToHashSet();
+
     public static void Count(TrackedStats_DailyMission what, int more = 1) => StatService.Instance?.AddToStat(what, more);
 }

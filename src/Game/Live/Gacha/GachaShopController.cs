@@ -70,7 +70,7 @@ public sealed class GachaShopController : Popup
         GemTransationService.Needed.Book("DAILY_GACHA", path, [],
             answer =>
             {
-                isLate = answer.Text("got_gacha") != "1";
+                isLate = answer.Has("got_gacha") && !answer.Flag("got_gacha");   // the extra one is refused when it comes too late
                 return isLate ? [] : GachaService.Draw(1);
             },
             () =>

@@ -41,6 +41,9 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
         }
     }
 
+    /// <summary>Draws none.</summary>
+    internal IEnumerable<int> Done => Find(GameUtility.GetGameData()?.GetCurrentMissions() ?? []).Where(mission => mission.IsComplete).Select(mission => mission.Id);
+
     IReadOnlyList<DailyMissionObject> Find(IEnumerable<int> ids) => [.. ids.Select(id => Pool.FirstOrDefault(mission => mission.Id == id)).OfType<DailyMissionObject>()];
 
     // ---- New ones ----
@@ -98,7 +101,7 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     /// <summary>Those that are done. They can be any number.</summary>
     public void ClaimMissions(IReadOnlyList<DailyMissionObject> missions, Action? onDone = null) =>
         GemTransationService.Needed.Claim(missions, mission => mission.Claimable, mission => mission.RewardList, mission => MarkClaimed(mission.Id),
-            "DAILY_MISSION_DONE", "/get_daily_quest_gem?", withGems => [("mission_ids", withGems.Select(mission => mission.Id).ToArray())], () =>
+            mission => mission.Id.ToString(CultureInfo.InvariantCulture), "DAILY_MISSION_DONE", "/get_daily_quest_gem?", _ => [], () =>
             {
                 if (HttpService.Instance is { IsReachable: true }) ServerService.Ask("/send_mission_progress?", ("missionString", GenerateServerString()));
                 onDone?.Invoke();

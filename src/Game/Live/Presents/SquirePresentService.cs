@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Server;
+using Fallowmere.Shell;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -80,15 +81,21 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
         {
             List<SquirePresentData> closed = [.. letters.Where(letter => letter.IsClaimable)];
             if (closed.Count == 0) onDone();
-            else journal.Book("PRESENT", path, fields(closed), answer => Needed.Open(answer.Part("presents") ?? new([])), onDone, "openingLettersText");
+            else journal.Book("PRESENT/" + string.Join(',', closed.Select(letter => letter.DictID)), path, fields(closed), answer =>
+            {
+                if (answer.Part("presents") is { } contents) return Needed.Open(closed.Select(letter => letter.DictID), contents);
+                RuntimeConsole.Error("Null presents");
+                PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("wentWrongText"));
+                return [];
+            }, onDone, "openingLettersText");
         });
     }
 
-    /// <summary>The server has opened some letters, now or in an answer that was lost.</summary>
+    /// <summary>The server has opened these letters, now or in an answer that was lost.</summary>
     /// <returns>What lay in them.</returns>
-    internal IReadOnlyList<RewardObject> Open(Fields contents)
+    internal IReadOnlyList<RewardObject> Open(IEnumerable<string> letters, Fields contents)
     {
-        foreach (string id in contents.Texts("letters"))
+        foreach (string id in letters)
             if (presents.Find(letter => letter.DictID == id) is { } letter) letter.Recieved = letter.Read = true;
         GameStateManager.Instance?.PersistGameData();
         return RewardObject.ReadContents(contents);

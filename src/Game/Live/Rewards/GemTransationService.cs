@@ -25,20 +25,21 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     const string Own = "OWN/";
 
     /// <summary>
-    /// What the game gives for a reward whose answer was lost, by its type and what the server noted after the type's "/". Types that are
-    /// not here were credited by the server alone.
+    /// What the game gives for a reward whose answer was lost, by its type. First comes what the server noted after the type's "/", then
+    /// what the game noted itself when it asked; where only one of them has noted something, it comes twice. Types that are not here were
+    /// credited by the server alone.
     /// </summary>
-    public static readonly Dictionary<string, Func<string, IReadOnlyList<RewardObject>>> Replays = new()
+    public static readonly Dictionary<string, Func<string, string, IReadOnlyList<RewardObject>>> Replays = new()
     {
-        ["GOLD"] = arc => [new(REWARD_TYPES.GOLD, Quantity: GameConstants.ArcToGoldCoin(int.Parse(arc, CultureInfo.InvariantCulture)))],
-        ["ENERGY"] = _ => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)],
-        ["ENERGY_AD"] = _ => [new(REWARD_TYPES.ENERGY)],
-        ["DAILY_LOGIN"] = day => DailyRewardService.Needed.GetRewards().ElementAtOrDefault(int.Parse(day[(day.IndexOf('-', StringComparison.Ordinal) + 1)..], CultureInfo.InvariantCulture)) is { } gift ? [gift] : [],
-        ["DAILY_GACHA"] = _ => GachaService.Draw(1),
-        ["DAILY_MISSION_DONE"] = ids => Each(ids, id => DailyMissionService.Needed.MarkClaimed(id)),
-        ["ACHIEVEMENT"] = ids => Each(ids, id => AchievementService.Needed.MarkClaimed(id)),
-        ["PRESENT"] = contents => SquirePresentService.Needed.Open(new(Json.Read(contents))),
-        ["OWN"] = contents => RewardObject.ReadContents(new(Json.Read(contents))),
+        ["GOLD"] = (arc, _) => [new(REWARD_TYPES.GOLD, Quantity: GameConstants.ArcToGoldCoin(int.Parse(arc, CultureInfo.InvariantCulture)))],
+        ["ENERGY"] = (_, _) => [new(REWARD_TYPES.ENERGY, Quantity: EnergyDataContainer.MAX_ENERGY)],
+        ["ENERGY_AD"] = (_, _) => [new(REWARD_TYPES.ENERGY)],
+        ["DAILY_LOGIN"] = (day, _) => DailyRewardService.Needed.GetRewards().ElementAtOrDefault(int.Parse(day[(day.IndexOf('-', StringComparison.Ordinal) + 1)..], CultureInfo.InvariantCulture)) is { } gift ? [gift] : [],
+        ["DAILY_GACHA"] = (_, _) => GachaService.Draw(1),
+        ["DAILY_MISSION_DONE"] = (ids, _) => Each(ids, id => DailyMissionService.Needed.MarkClaimed(id)),
+        ["ACHIEVEMENT"] = (ids, _) => Each(ids, id => AchievementService.Needed.MarkClaimed(id)),
+        ["PRESENT"] = (contents, letters) => SquirePresentService.Needed.Open(letters.Split(','), new(Json.Read(contents))),
+        ["OWN"] = (contents, _) => RewardObject.ReadContents(new(Json.Read(contents))),
     };
 
     static IReadOnlyList<RewardObject> Each(string ids, Func<int, IReadOnlyList<RewardObject>> claim) =>
@@ -46,6 +47,22 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     /// <summary>In the order in which they were made.</summary>
     public List<GemTransation> CurrentTransations { get; } = [];
+
+    /// <summary>
+    /// Rewards that are being asked for or given, and questions about old ones. Until they are settled nobody may ask what is owed: the
+    /// server might not have heard of them yet, and they would be given up.
+    /// </summary>
+    readonly List<Routine> underWay = [];
+
+    bool IsBusy => underWay.Exists(work => work is { IsDone: false, IsStopped: false });
+
+    Routine Begin(IEnumerator<Wait> work)
+    {
+        underWay.RemoveAll(work => work.IsDone || work.IsStopped);
+        var begun = StartRoutine(work);
+        underWay.Add(begun);
+        return begun;
+    }
 
     static GameStateManager? Files => GameStateManager.Instance;
 
@@ -65,12 +82,6 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (CurrentTransations.RemoveAll(entry => entry.TransactionKey == key) > 0 && save) Files?.PersistGameData();
     }
 
-    /// <summary>All that the server should know.</summary>
-    public void ClearTransations()
-    {
-        foreach (string key in ToTransationArray()) RemoveTransation(key);
-    }
-
     /// <summary>The keys that the server knows.</summary>
     public string[] ToTransationArray() => [.. CurrentTransations.Where(entry => !entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)).Select(entry => entry.TransactionKey)];
 
@@ -88,13 +99,14 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// Has the server book rewards, gives the player what this machine keeps of them, and shows all. The request carries the key of the
     /// entry besides what is given.
     /// </summary>
+    /// <param name="type">Behind a "/" may follow what the game has to remember in case the answer is lost.</param>
     /// <param name="read">From the answer. Without any, nothing is shown.</param>
     /// <param name="onDone">In any case. The rewards may still be on the screen.</param>
     /// <param name="waitText">Key of what is said meanwhile.</param>
     /// <param name="show">Instead of the usual popup.</param>
     public Routine Book(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read,
         Action? onDone = null, string waitText = "contactServerText", Action<IReadOnlyList<RewardObject>>? show = null) =>
-        StartRoutine(Ask(type, path, parameters, read, onDone, waitText, show ?? (rewards => PopupService.Needed.ShowRewards(rewards))));
+        Begin(Ask(type, path, parameters, read, onDone, waitText, show ?? (rewards => PopupService.Needed.ShowRewards(rewards))));
 
     IEnumerator<Wait> Ask(string type, string path, (string, object?)[] parameters, Func<Fields, IReadOnlyList<RewardObject>> read, Action? onDone, string waitText,
         Action<IReadOnlyList<RewardObject>> show)
@@ -131,12 +143,13 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// <summary>Gives what the player has earned by several things at once. Only for gems is the server asked.</summary>
     /// <param name="isOpen">Looked at once nothing is owed any longer: an answer that was lost may have paid some already.</param>
     /// <param name="mark">Remembers in the account's record that one has been paid.</param>
+    /// <param name="id">Is remembered in case the answer is lost.</param>
     /// <param name="ask">Fields of the question, for those with gems.</param>
     public void Claim<T>(IReadOnlyList<T> earned, Func<T, bool> isOpen, Func<T, IReadOnlyList<RewardObject>> rewardsOf, Action<T> mark,
-        string type, string path, Func<List<T>, (string, object?)[]> ask, Action? onDone) => ValidateTransations(() =>
+        Func<T, string> id, string type, string path, Func<List<T>, (string, object?)[]> ask, Action? onDone) => ValidateTransations(() =>
     {
         List<T> open = [.. earned.Where(isOpen)], withGems = open.FindAll(thing => rewardsOf(thing).Any(reward => reward.RewardType == REWARD_TYPES.GEM));
-        if (withGems.Count > 0) Book(type, path, ask(withGems), _ => Take(), onDone);
+        if (withGems.Count > 0) Book($"{type}/{string.Join(',', withGems.Select(id))}", path, ask(withGems), _ => Take(), onDone);
         else
         {
             if (open.Count > 0) Grant(Take());
@@ -154,7 +167,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// Gives rewards in which the server has no part. Whoever remembers that they have been taken does so in the account's record just
     /// before the call: both are written together.
     /// </summary>
-    public void Grant(IReadOnlyList<RewardObject> rewards) => StartRoutine(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
+    public void Grant(IReadOnlyList<RewardObject> rewards) => Begin(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
 
     /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
@@ -182,25 +195,38 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// <summary>Pays what is owed, if anything, and then goes on. Without a connection it stays owed.</summary>
     public void ValidateTransations(Action? onDone = null)
     {
+        if (IsBusy) StartRoutine(ValidateLater(onDone));
+        else ValidateNow(onDone);
+    }
+
+    IEnumerator<Wait> ValidateLater(Action? onDone)
+    {
+        yield return Wait.Until(() => !IsBusy);
+        ValidateNow(onDone);
+    }
+
+    void ValidateNow(Action? onDone)
+    {
         foreach (var entry in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)))
-            if (Replay(entry.TransactionType) is { } rewards) Pay(entry.TransactionKey, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
+            if (Replay(entry.TransactionType, entry) is { } rewards) Pay(entry.TransactionKey, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
         if (ToTransationArray().Length == 0) onDone?.Invoke();
-        else StartRoutine(Validate(onDone));
+        else Begin(Validate(onDone));
     }
 
     IEnumerator<Wait> Validate(Action? onDone)
     {
-        var call = ServerService.Ask("/validate_squire_transations?", ("keys", ToTransationArray()));
+        string[] keys = ToTransationArray();
+        var call = ServerService.Ask("/validate_squire_transations?", ("keys", keys));
         yield return Wait.For(call.Behind("validateTransText"));
         if (call.Answer is { } answer)
         {
             PlayerAccount.Take(answer);
-            ProcessTransations(answer.Members, answer.Time);
+            ProcessTransations(keys, answer.Members, answer.Time);
         }
         onDone?.Invoke();
     }
 
-    void ProcessTransations(Table answer, long time)
+    void ProcessTransations(string[] asked, Table answer, long time)
     {
         if (answer.GetValueOrDefault("invalid_keys") is Table invalid)
             foreach (var value in invalid.Values)
@@ -212,26 +238,27 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
             .ToLookup(record => $"{record.GetValueOrDefault("transaction_key")}", record => $"{record.GetValueOrDefault("transation_string")}");
         if (records.Count == 0)
         {
-            ClearTransations();
+            foreach (string key in asked) RemoveTransation(key);
             RuntimeConsole.Warning("Transaction that does not exist in server found getting verified.");
             return;
         }
         foreach (var booked in records)
         {
             RuntimeConsole.Log($"Transation found {booked.Key}");
-            if (!CurrentTransations.Exists(entry => entry.TransactionKey == booked.Key)) continue;
-            IReadOnlyList<RewardObject>?[] owed = [.. booked.Select(Replay)];
+            if (CurrentTransations.Find(entry => entry.TransactionKey == booked.Key) is not { } entry) continue;
+            IReadOnlyList<RewardObject>?[] owed = [.. booked.Select(record => Replay(record, entry))];
             if (!owed.Contains(null)) Pay(booked.Key, [.. owed.SelectMany(rewards => rewards ?? [])], time);
         }
     }
 
     /// <summary>Null when it cannot be read: it stays owed, perhaps for a later version.</summary>
-    static IReadOnlyList<RewardObject>? Replay(string record)
+    static IReadOnlyList<RewardObject>? Replay(string record, GemTransation entry)
     {
         string[] parts = record.Split('/', 2);
+        string noted = entry.TransactionType.Split('/', 2).ElementAtOrDefault(1) ?? "";
         try
         {
-            return Replays.GetValueOrDefault(parts[0])?.Invoke(parts.ElementAtOrDefault(1) ?? "") ?? [];
+            return Replays.GetValueOrDefault(parts[0])?.Invoke(parts.ElementAtOrDefault(1) ?? noted, noted) ?? [];
         }
         catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
         {

@@ -59,7 +59,7 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
     }
 
     /// <summary>Beside the queue, and given up when nothing moves.</summary>
-    static IEnumerator<Wait> Transfer(HttpRequest request, Action<HttpReply> done)
+    internal static IEnumerator<Wait> Transfer(HttpRequest request, Action<HttpReply> done)
     {
         if (HttpService.Transport is not { } transport)
         {

@@ -66,13 +66,14 @@ public abstract class EmailForm : Popup
 /// <summary>Signs in with an address that has an account, or leads to the form that makes one.</summary>
 public sealed class MobileEmailLoginCanvasScript : EmailForm
 {
-    public Button? doneButton;
+    public Button? doneButton, registerButton;
 
     Action<LoginDataModel>? loginSuccess;
 
     public void Init(Action<LoginDataModel> loginSuccess)
     {
         this.loginSuccess = loginSuccess;
+        registerButton?.Object.SetActive(GameUtility.GetGameData()?.LoginType != LOGIN_TYPES.EMAIL);   // who has an account gets no second one
         OpenForm();
     }
 

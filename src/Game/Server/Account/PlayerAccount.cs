@@ -18,7 +18,7 @@ public static class PlayerAccount
         if (QLDataContainerManager.Instance is not { } game) return;
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
         if (answer.Has("gems")) game.Server_SquireData.Gems = answer.Int("gems");
-        if (answer.Has("global_presents")) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
+        if (answer.List("presents").Any() || answer.List("global_presents").Any()) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
     }
 
     static GameData Record => GameStateManager.Needed.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
@@ -37,6 +37,15 @@ public static class PlayerAccount
         (Record.salt, Record.iv) = (keys.Text("encrypt_key"), keys.Text("iv_key"));
         Record.IsDirty = true;
         UtilityBinding.storePlayerKey(keys.Members);
+    }
+
+    /// <summary>To whom an address belongs that is not this player's: what opens his account, and where his game lies, if it does.</summary>
+    public static (Fields Keys, string Link) Other(HttpTask refused)
+    {
+        var body = new Fields(Json.Read(refused.Response?.ResponseData ?? "{}"));
+        Fields keys = body.Part("usr") ?? body, social = body.Part("third_pt") ?? new([]);
+        if (!keys.Has("login_method") && social.Has("login_method")) keys.Members["login_method"] = social.Members["login_method"];
+        return (keys, social.Text("save_link"));
     }
 
     /// <summary>

@@ -48,21 +48,30 @@ public sealed class SettingsLogin : Component
                 Tell(isSocial ? "fbConnectSuccess" : "emailBindSuccessText", bound);
                 break;
             case StatusCode.INVALID_FB_TOKEN:
-                FBService.Needed.ResetVars();
-                Tell("fbConnectUnable");
+                Forget("fbConnectUnable");
                 break;
             case StatusCode.LOGIN_FAIL:
                 Tell("lgnIncorrectEmailPassText");
                 break;
             case StatusCode.THIRD_PARTY_DIFFERENT_ID:
-                var other = new Fields(Json.Read(call.Response!.ResponseData));   // the call is over
-                string link = other.Part("third_pt")?.Text("save_link") ?? "";
-                Ask(isSocial ? "fbAlreadyBound" : "loginSaveOverwriteText", () => ChangePlayer(other.Part("usr") ?? other, link), link == "" ? "fbNoData" : "");
+                var (keys, link) = PlayerAccount.Other(call);
+                Ask(isSocial ? "fbAlreadyBound" : "loginSaveOverwriteText", () => ChangePlayer(keys, link), link == "" ? "fbNoData" : "",
+                    no: isSocial ? () => Forget("fbAlreadyBoundDiff") : null);
                 break;
             case StatusCode.UPDATED_SAVE_FOUND:
                 StartRoutine(Fetch(new Fields(Json.Read(call.Response!.ResponseData)).Text("link"), GoOnWith));
                 break;
+            default:
+                if (isSocial) FBService.Needed.ResetVars();   // what went wrong has been told
+                break;
         }
+    }
+
+    /// <summary>It has not come to a connection with the network.</summary>
+    static void Forget(string why)
+    {
+        FBService.Needed.ResetVars();
+        Tell(why);
     }
 
     /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
@@ -131,8 +140,8 @@ public sealed class SettingsLogin : Component
 
     static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
 
-    static void Ask(string question, Action yes, string detail = "") =>
-        PopupService.Needed.ShowConfirmationPopup(yes, null, Text(question), detail == "" ? "" : Text(detail));
+    static void Ask(string question, Action yes, string detail = "", Action? no = null) =>
+        PopupService.Needed.ShowConfirmationPopup(yes, no, Text(question), detail == "" ? "" : Text(detail));
 }
 
 /// <summary>A row of the options with something to do, and nothing to set.</summary>

@@ -94,7 +94,7 @@ public sealed class SignIn : Component
             else yield return Wait.For(Retry("srvrErrorCantConnectText"));
             yield break;
         }
-        IsNew = string.IsNullOrEmpty(Record.playerKey) && !keys.Has("link") && !keys.Flag("is_known");
+        IsNew = string.IsNullOrEmpty(Record.playerKey) && way!.LoginType == LOGIN_TYPES.GUEST;
         if (keys.Has("link"))
         {
             CloudSave? save = null;
@@ -106,7 +106,7 @@ public sealed class SignIn : Component
             }
             Exchange(keys, save);
         }
-        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || keys.Flag("is_known"))) Exchange(keys, null);
+        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || StateFolder.Knows(keys.Text("player_key")))) Exchange(keys, null);
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
@@ -133,7 +133,7 @@ public sealed class SignIn : Component
         yield return Wait.For(IsReady());
         switch (call.Status)
         {
-            case StatusCode.SUCCESS when Begin(call.Answer):
+            case StatusCode.SUCCESS when Begin(call):
                 break;
             case StatusCode.SESSION_EXPIRED or StatusCode.WRONG_REFRESH_TOKEN:
                 isExpired = true;
@@ -148,9 +148,30 @@ public sealed class SignIn : Component
             case StatusCode.UPDATED_SAVE_FOUND:
                 yield return Wait.For(TakeNewerSave(new Fields(Json.Read(call.Response!.ResponseData)).Text("link")));   // the call is over
                 break;
+            case StatusCode.THIRD_PARTY_DIFFERENT_ID:
+                yield return Wait.For(ChangePlayer(PlayerAccount.Other(call)));
+                break;
+            case StatusCode.EMAIL_ON_ANOTHER_DEVICE:
+                yield return Wait.For(Retry("lgnErrorEmailAnotherUserText"));
+                break;
             default:
                 yield return Wait.For(Retry("srvrErrorCantConnectText"));
                 break;
+        }
+    }
+
+    /// <summary>The address belongs to somebody else's game.</summary>
+    IEnumerator<Wait> ChangePlayer((Fields Keys, string Link) other)
+    {
+        yield return Wait.For(Retry("loginSaveOverwriteText", other.Link == "" ? "fbNoData" : ""));
+        if (isAlone) yield break;
+        CloudSave? save = null;
+        if (other.Link != "") yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(other.Link, got => save = got));
+        if (other.Link != "" && save is null) yield return Wait.For(Retry("cloudSaveMissingText"));
+        else
+        {
+            Exchange(other.Keys, save);
+            PlayerAccount.Adopt(other.Keys);
         }
     }
 
@@ -161,13 +182,13 @@ public sealed class SignIn : Component
             PopupService.Needed.ShowNotifPanelPopup(LocalizationService.GetLocalizedText("loggedInText"), Record.email, "");
     }
 
-    static bool Begin(Fields? answer)
+    static bool Begin(HttpTask call)
     {
         try
         {
-            if (answer is null) return false;
+            if (call.Answer is not { } answer) return false;
             PlayerAccount.Begin(answer);
-            if (answer.Flag("is_renewed")) GameStateManager.Needed.TellPlayer("accountRenewedText");
+            if (call.Response is { Message: Envelope.Renewed }) GameStateManager.Needed.TellPlayer("accountRenewedText");
             return true;
         }
         catch (Exception error)
@@ -212,14 +233,14 @@ public sealed class SignIn : Component
     /// Goes on when the player wants to try again. Where the server is part of the game he can do without: a fault in it keeps nobody from
     /// his saves.
     /// </summary>
-    IEnumerator<Wait> Retry(string question)
+    IEnumerator<Wait> Retry(string question, string detail = "")
     {
         yield return Wait.For(IsReady());
         bool again = false;
         SoundService.Instance?.PlaySFX("SFXError");
         bool isInside = ServerAddresses.Current.IsInside;
         PopupService.Needed.ShowConfirmationPopup(() => again = true, isInside ? () => again = isAlone = true : () => GameLoop.Current.Host.Quit(),
-            LocalizationService.GetLocalizedText(question), "", LocalizationService.GetLocalizedText("yesText"),
+            LocalizationService.GetLocalizedText(question), detail == "" ? "" : LocalizationService.GetLocalizedText(detail), LocalizationService.GetLocalizedText("yesText"),
             LocalizationService.GetLocalizedText(isInside ? "playAloneText" : "exitText"), closeOnBGTap: false);
         yield return Wait.Until(() => again);
     }

@@ -25,6 +25,9 @@ public static class StateFolder
     static string PutBy(string playerKey) =>
         Path.Combine(Beside("Backup"), playerKey == "" ? "nobody" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(playerKey)))[..16]);
 
+    /// <summary>He has played on this device before.</summary>
+    public static bool Knows(string playerKey) => Directory.Exists(PutBy(playerKey));
+
     /// <summary>Of the account-wide record that lies in a folder.</summary>
     static Table? RecordIn(string folder)
     {

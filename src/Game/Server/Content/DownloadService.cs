@@ -21,7 +21,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
 
     public Download Fetch(IReadOnlyList<GameBundle> bundles)
     {
-        var download = new Download(bundles.Sum(bundle => GameBundlesHandler.OnServer(bundle)?.Size ?? 0));
+        var download = new Download(bundles.Sum(GameBundlesHandler.SizeOf));
         StartRoutine(Run(download, bundles));
         return download;
     }
@@ -36,7 +36,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
             else
             {
                 yield return Wait.For(Install(download, bundle, known));
-                download.Received = before + known.Size;
+                download.Received = before + GameBundlesHandler.SizeOf(bundle);
             }
         }
         download.IsDone = true;

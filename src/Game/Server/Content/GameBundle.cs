@@ -33,5 +33,5 @@ public sealed record GameBundle(int bundleID, string bundleName, string ZipName,
     }
 }
 
-/// <summary>What the server has of a bundle today: SHA-1 digests, and the bytes to fetch.</summary>
-public sealed record ServerBundle(string ZipChecksum, string FileChecksum, long Size);
+/// <summary>What the server has of a bundle today, as SHA-1 digests.</summary>
+public sealed record ServerBundle(string ZipChecksum, string FileChecksum);

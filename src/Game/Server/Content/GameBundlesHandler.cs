@@ -8,8 +8,9 @@ public static class GameBundlesHandler
     static Dictionary<string, GameBundle>? gameBundles;
     static Dictionary<string, ServerBundle> serverBundles = [];
     static Dictionary<string, string>? voicedScenes;
+    static Dictionary<string, long>? sizes;
 
-    static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles, voicedScenes) = (null, [], null));
+    static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles, voicedScenes, sizes) = (null, [], null, null));
 
     static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
         (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
@@ -19,14 +20,19 @@ public static class GameBundlesHandler
 
     /// <param name="metas">As the answer to a sign-in lists them.</param>
     public static void ParseBundlesFromRespons(IEnumerable<Fields> metas) =>
-        serverBundles = metas.ToDictionary(meta => meta.Text("name"), meta => new ServerBundle(meta.Text("zipChecksum"), meta.Text("fileChecksum"), meta.Long("size")));
+        serverBundles = metas.ToDictionary(meta => meta.Text("name"), meta => new ServerBundle(meta.Text("zipChecksum"), meta.Text("fileChecksum")));
+
+    /// <summary>Bytes to fetch, as the build has packed it. A server does not tell them before; one that has repacked it since will hardly differ by much.</summary>
+    public static long SizeOf(GameBundle bundle) => (sizes ??= ServerPackages.ReadSizes()).GetValueOrDefault(bundle.bundleName);
 
     /// <summary>Also one that has become old is; a start replaces it.</summary>
     public static bool IsInstalled(GameBundle bundle) => Preferences.Current.Has(bundle.PrefsKey) && File.Exists(DownloadService.PathOf(bundle));
 
+    public static bool IsUpToDate(GameBundle bundle) =>
+        IsInstalled(bundle) && (OnServer(bundle) is not { } now || Preferences.Current.GetText(bundle.PrefsKey) == now.FileChecksum);
+
     /// <summary>What is installed and has changed on the server since.</summary>
-    public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle =>
-        IsInstalled(bundle) && OnServer(bundle) is { } now && Preferences.Current.GetText(bundle.PrefsKey) != now.FileChecksum)];
+    public static List<GameBundle> CheckForUpdatedBundles() => [.. GameBundles.Values.Where(bundle => IsInstalled(bundle) && !IsUpToDate(bundle))];
 
     /// <summary>The bundle with the voice of a line, if it has one. Many scenes share one; a scene may also have its own.</summary>
     /// <param name="line">Its id.</param>

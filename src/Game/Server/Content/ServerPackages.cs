@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using Fallowmere.Core;
 
 namespace Fallowmere.Server;
 
@@ -9,6 +10,13 @@ using Table = Dictionary<string, object?>;
 public static class ServerPackages
 {
     public const string Folder = "packages/", List = "list.json";
+
+    /// <summary>Of the archives, by the names of their bundles. Empty where the game came without the list.</summary>
+    public static Dictionary<string, long> ReadSizes()
+    {
+        string list = Path.Combine(GameLoop.Current.Host.StreamingAssetsFolder, Folder, List);
+        return File.Exists(list) ? new Fields(Json.Read(File.ReadAllText(list))).Parts("packages").ToDictionary(package => package.Text("bundle_name"), package => package.Long("size")) : [];
+    }
 
     /// <summary>An entry of the list, in the names of the server's answers.</summary>
     /// <param name="folder">Holds the archive.</param>

@@ -27,6 +27,9 @@ public static class Envelope
 {
     public const string ChecksumHeader = "GB_CHECKSUM", ChecksumParameter = "KRV_CHECKSUM", PlayerParameter = "KRV_PLAYER";
 
+    /// <summary>What the server has to say to somebody whose account it had to begin anew.</summary>
+    public const string Renewed = "Account renewed";
+
     const string Content = "GB_ZIP_DATA";
 
     /// <summary>Far more than any message has, far less than would hurt.</summary>

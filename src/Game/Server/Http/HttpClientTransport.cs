@@ -25,6 +25,7 @@ public sealed class HttpClientTransport(Host host, Uri server) : IHttpTransport
         try
         {
             using var message = new HttpRequestMessage(new(request.Method), request.Url);
+            if (request.MethodOverride != "") message.Headers.Add("X-HTTP-Method-Override", request.MethodOverride);
             if (request.Body is { } body)
             {
                 message.Content = new ByteArrayContent(body);

@@ -55,7 +55,8 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     {
         try
         {
-            return new(response.call_data is null ? [] : Json.Read(response.GetDecodedResponse(isLoginResponse: serverType == ServerType.KRVAuth))) { Time = response.Time };
+            string told = response.call_data is null ? "{}" : response.GetDecodedResponse(isLoginResponse: serverType == ServerType.KRVAuth);
+            return new(Json.Read(told.StartsWith('[') ? $$"""{"{{Endpoints.BareList}}":{{told}}}""" : told)) { Time = response.Time };
         }
         catch (Exception error) when (error is JsonException or FormatException)
         {
@@ -82,7 +83,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
     HttpRequest Pack()
     {
         byte[]? body = type == RequestType.GET ? null : Encoding.UTF8.GetBytes(text);
-        if (type == RequestType.PUT) return new("PUT", url, body, contentType);
+        if (type == RequestType.PUT) return new("POST", url, body, contentType) { MethodOverride = "PUT" };
         string address = url;
         if (body is not null)
         {

@@ -3,6 +3,9 @@ namespace Fallowmere.Server;
 /// <param name="Url">May carry keys, in its query or in what follows the first part of its path.</param>
 public sealed record HttpRequest(string Method, string Url, byte[]? Body = null, string ContentType = "application/json")
 {
+    /// <summary>What the server shall take it for, where only the usual methods get through. Empty: what it is.</summary>
+    public string MethodOverride { get; init; } = "";
+
     /// <summary>Seconds without a sign after which nothing will come. A long body has more time, since nobody hears how far it has got.</summary>
     public float Patience => 15 + (Body?.Length ?? 0) / 20_000f;
 

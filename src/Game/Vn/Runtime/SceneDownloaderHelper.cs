@@ -22,12 +22,16 @@ public static class SceneDownloaderHelper
     public static void LoadScene(string folder, string scene, Action? instead = null, bool asks = true)
     {
         Action begin = instead ?? (() => VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: true));
-        string script = AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene) ?? "";
-        var missing = GameBundlesHandler.MissingFor(script);
-        if (!VoiceLines.AreWanted) missing.RemoveAll(bundle => bundle.IsVoice);
+        var missing = MissingFor(folder, scene);
         if (missing.Count == 0 || DownloadService.Instance is not { } downloads) begin();
         else downloads.StartRoutine(Prepare(downloads, missing, asks, begin));
     }
+
+    /// <summary>Without voices that the player does not want.</summary>
+    public static List<GameBundle> MissingFor(string folder, string scene) =>
+        GameBundlesHandler.MissingFor(AssetService.Instance?.GetEncryptedFileData($"{AssetBundleConstants.VN_SCENES}/{folder}", scene) ?? "").FindAll(IsWanted);
+
+    public static bool IsWanted(GameBundle bundle) => VoiceLines.AreWanted || !bundle.IsVoice;
 
     /// <summary>All that are missing, if the player wants any.</summary>
     public static void FetchVoices()
@@ -57,21 +61,24 @@ public static class SceneDownloaderHelper
     {
         missing.RemoveAll(bundle => bundle.IsVoice);
         var voices = GameBundlesHandler.MissingVoices();
-        string size = DLCUI.Megabytes(voices.Sum(voice => GameBundlesHandler.OnServer(voice)!.Size));   // it has what is missing
+        string size = DLCUI.Megabytes(voices.Sum(GameBundlesHandler.SizeOf));
         yield return Wait.For(Ask("downloadVoicesText", LocalizationService.GetLocalizedText("downloadVoicesNoteText", size), yes: () => missing.AddRange(voices), no: () => VoiceLines.AreWanted = false));
     }
 
-    static IEnumerator<Wait> InitDownload(DownloadService downloads, List<GameBundle> missing)
+    /// <summary>Shows how far it is, and asks after a failure whether to go on without.</summary>
+    /// <param name="quietTries">Follow the first before anybody is asked.</param>
+    public static IEnumerator<Wait> InitDownload(DownloadService downloads, List<GameBundle> missing, string status = "fetchingText", int quietTries = 0)
     {
         for (bool again = true; again;)
         {
             var download = downloads.Fetch(missing);
-            var panel = PopupService.Instance?.ShowDLCUIPopup(download, "fetchingText");
+            var panel = PopupService.Instance?.ShowDLCUIPopup(download, status);
             yield return Wait.Until(() => download.IsDone);
             panel?.Close();
             again = false;
             if (!download.HasFailed || download.IsCancelled) continue;
-            missing.RemoveAll(GameBundlesHandler.IsInstalled);
+            missing.RemoveAll(GameBundlesHandler.IsUpToDate);
+            if (again = quietTries-- > 0) continue;
             yield return Wait.For(Ask("dlErrorAssetsText", LocalizationService.GetLocalizedText("playWithoutText"), yes: () => again = true));
         }
     }
