@@ -43,7 +43,7 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
     {
         keys = Object.Need<InputManager>();
         keys.Init(null, true);
-        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => GameMenuUI.Instance?.ShowMenuChoices(), "hintToggleMenu");
+        GameMenuUI.Instance?.AssignToggle(keys);
     }
 
     void Choose(Menu option)
