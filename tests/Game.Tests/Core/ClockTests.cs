@@ -73,6 +73,7 @@ public sealed class ClockTests : IDisposable
     public void Story_can_hold_a_time_change()
     {
         clock.SetDateTimeHeld(new(0, 1, 0, 0), isAnimateImidiate: false);
+        clock.AddTime(30);   // leaves it waiting
         Assert.Equal(0, clock.CurrentDateTime.Day);
         clock.ApplyVNScheduledChangeTime();
         Assert.Equal(1, clock.CurrentDateTime.Day);

@@ -175,6 +175,8 @@ public sealed class SceneChangeTests : IDisposable
     [InlineData("dark .1 light .1 load")]
     [InlineData("dark 2 light .1 dark .1 load")]
     [InlineData("blink .4 light load")]
+    [InlineData("dark 2 light .1 load .05 dark")]
+    [InlineData("dark 2 light .1 load load")]
     [InlineData("load dark")]
     [InlineData("load .1 dark")]
     [InlineData("load .1 light")]
@@ -198,6 +200,19 @@ public sealed class SceneChangeTests : IDisposable
         Transition.FadeOutScene(true);   // and nothing comes later
         Play(2);
         Assert.Equal(["loaded A"], events);
+    }
+
+    [Fact]
+    public void A_scene_asked_for_while_it_gets_light_waits_for_the_light()
+    {
+        Transition.SetSceneToBlack(false);
+        Transition.OnFadeInDone.Add(() => events.Add("clear"));
+        Transition.OnFadeOutDone.Add(() => events.Add("black"));
+        Transition.FadeInScene(false);
+        Play(.1);
+        Service.LoadScene("A");
+        Play(2);
+        Assert.Equal(["clear", "black", "loaded A"], events);
     }
 
     [Fact]

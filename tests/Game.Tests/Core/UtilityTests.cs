@@ -23,7 +23,7 @@ public sealed class UtilityTests : IDisposable
     [InlineData("ann@example.org", true)]
     [InlineData("ann@", false)]
     [InlineData("", false)]
-    public void Addresses_are_checked(string text, bool isValid) => Assert.Equal((isValid, isValid), (IsEmailValid(text), IsValidEmail(text)));
+    public void Addresses_are_checked(string text, bool isValid) => Assert.Equal(isValid, IsEmailValid(text));
 
     [Fact]
     public void Numbers_are_split_off() => Assert.Equal(["chapter", "12@3"], SplitNumbers("chapter12@3"));

@@ -41,6 +41,14 @@ public sealed class ReplayTests : IDisposable
         return [.. SaveFile.Slots().Select(slot => $"{slot}")];
     }
 
+    [Fact]
+    public void A_list_of_stories_may_be_written_by_hand()
+    {
+        const string list = "Path,Type,Blocks,Title\r\nNurse\\hiccups.txt,STORY,\"Start;\r\nEnd|Late\", Hiccups\r\n,STORY,Start,No path\nNurse/two,STORY,Start,\nNurse/three,STORY,Start";
+        var scene = Assert.Single(SceneDataContainer.Parse(list));
+        Assert.Equal((Seen, "Start End Late", "Hiccups"), (scene.scenePath, string.Join(' ', scene.conditionRequirements), scene.blockName));
+    }
+
     void OpenStory(string title)
     {
         run.Play(1);

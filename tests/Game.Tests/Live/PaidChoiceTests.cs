@@ -20,7 +20,7 @@ public sealed class PaidChoiceTests
         TransitionHandler.Instance!.SetSceneToWhite();
         run.Play(1);
         var dear = run.Loop.Scenes.FindAll<MenuDialogChoice>()[0];
-        Assert.False(dear.choiceCostText!.Object.ActiveSelf);
+        Assert.Equal((false, false), (dear.choiceCostText!.Object.ActiveSelf, run.Find("Choices/Panel/Gems").ActiveSelf));
         run.Host.Click(dear.Object);
         run.Play(1);
         Assert.Equal(("Sweet.", 200), (SayDialog.GetSayDialog()!.GetWriter().targetTextObject!.Text, QLDataContainerManager.Instance!.Gems));
@@ -38,12 +38,18 @@ public sealed class PaidChoiceTests
         run.Play(1);
         var options = run.Loop.Scenes.FindAll<MenuDialogChoice>();
         Assert.Equal((true, false), (options[0].choiceCostText!.Object.ActiveSelf, options[1].choiceCostText!.Object.ActiveSelf));
+        string Gems() => run.Find("Choices/Panel/Gems/Text").Need<Label>().Text;
+        Sprite? Plate(int option) => options[option].Object.Need<Image>().Sprite;
+        Assert.Equal("200", Gems());
+        Assert.NotEqual(Plate(1), Plate(0));
 
         run.Host.Click(options[0].Object);
         run.Play(.5);
         run.Host.Click(run.Find("ConfirmationCanvas/Panel/Buttons/Yes"));
         run.Play(1.5);
         Assert.Equal((170, false), (QLDataContainerManager.Instance!.Gems, options[0].choiceCostText!.Object.ActiveSelf));
+        Assert.Equal("170", Gems());
+        Assert.Equal(Plate(1), Plate(0));
         run.Host.Click(options[0].Object);
         run.Play(1);
         Assert.Equal("Sweet.", SayDialog.GetSayDialog()!.GetWriter().targetTextObject!.Text);

@@ -164,6 +164,16 @@ public sealed class FormTests : IDisposable
         Assert.False(Popups.CheckIfHasPopup());
     }
 
+    [Theory]
+    [InlineData("li@163.com", true)]
+    [InlineData("ann.b+cow@post.farm.example", true)]
+    [InlineData("ann@10.0.0.1", true)]
+    [InlineData("ann@farm", false)]
+    [InlineData("ann@farm.e", false)]
+    [InlineData("ann..b@farm.org", false)]
+    [InlineData("ann@farm.org now", false)]
+    public void Reports_take_any_address_that_can_be_answered(string address, bool isValid) => Assert.Equal(isValid, BugReportController.IsValidEmail(address));
+
     [Fact]
     public void Tab_goes_from_field_to_field()
     {

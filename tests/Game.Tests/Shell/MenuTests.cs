@@ -45,7 +45,7 @@ public sealed class MenuTests : IDisposable
     {
         { "pointer", hands => hands.Click("Menu/Open"), hands => { hands.Click("toTitleText"); hands.Frames(30); hands.Click("Yes"); } },
         { "keys", hands => hands.Press(Key.Escape), hands => Choose(hands, () => hands.Press(Key.Up), () => hands.Press(Key.Enter), () => hands.Press(Key.Down)) },
-        { "gamepad", hands => hands.Press(PadButton.B), hands => Choose(hands, () => hands.Press(PadButton.Up), () => hands.Press(InputActionSet.Confirm), () => hands.Press(PadButton.Down)) },
+        { "gamepad", hands => hands.Press(PadButton.Start), hands => Choose(hands, () => hands.Press(PadButton.Up), () => hands.Press(InputActionSet.Confirm), () => hands.Press(PadButton.Down)) },
     };
 
     /// <summary>The last cell but one, then the first answer.</summary>
@@ -187,16 +187,19 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void After_midnight_there_is_only_the_way_home()
+    public void After_midnight_the_squire_says_what_he_should_do_and_stays()
     {
         EnterTown();
+        var place = PlayerDataContainer.Instance!.LastPlayerSpecificLocation;
         Clock.SetDateTime(24, 0);
         run.Play(3);
         Hands.Click("SkipTime/Button");
         run.Play(2);
+        Assert.True(TownController.Instance!.townSayDialogue!.Object.ActiveSelf);
         Hands.Press(Key.Space);
         run.Play(1);
-        Assert.Equal(SpecificLocations.FARM_HOUSE_ROOM, NewTownPlacesController.Instance!.CurrentSpecificLocation);
+        Assert.Equal((false, false), (TownController.Instance.townSayDialogue.Object.ActiveSelf, PopupService.Instance!.CheckIfHasPopup()));
+        Assert.Equal((null, place), (NewTownPlacesController.Instance!.OpenPlace, PlayerDataContainer.Instance.LastPlayerSpecificLocation));
     }
 
     [Theory]
@@ -211,19 +214,21 @@ public sealed class MenuTests : IDisposable
         EnterTown();
         Assert.Equal(onArrival, run.Find("Menu/SkipTime").ActiveSelf);
         Game.currentTutorialPhase = phase;   // in the wrong place it goes on by itself
-        MobileGameMenuUI.Instance!.SetPlayerMap(true);
+        MobileGameMenuUI.Instance!.SetSkipTimeMenuOnMap();
         Assert.Equal(onMap, run.Find("Menu/SkipTime").ActiveSelf);
     }
 
     [Fact]
-    public void In_a_place_time_cannot_be_skipped()
+    public void In_a_place_the_button_tells_to_go_out_first()
     {
         PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.CASTLE_GATE);
         EnterTown();
-        Assert.False(run.Find("Menu/SkipTime").ActiveInHierarchy);
-        Hands.Press(Key.LeftControl);
+        Hands.Click("SkipTime/Button");
         run.Play(.5);
-        Assert.False(PopupService.Instance!.CheckIfHasPopup());
+        Assert.Equal(LocalizationService.GetLocalizedText("skipTimeDenyText"), Text("ConfirmationCanvas/Panel/Question"));
+        Hands.Press(Key.Escape);
+        run.Play(.5);
+        Assert.Equal((1, 10), Now);
     }
 
     // ---- The clock ----

@@ -35,6 +35,28 @@ public sealed class TitleTests : IDisposable
         run.Play(.5);
     }
 
+    [Fact]
+    public void The_version_tells_who_plays_as_soon_as_he_is_known()
+    {
+        string Version() => run.Find("Title/Menu/Version/Text").Need<Label>().Text;
+        GameUtility.GetGameData()!.playerKey = "";
+        run.Play(.1);
+        Assert.Equal("V 1.5.1 (MOBILE) LIVE", Version());
+        GameUtility.GetGameData()!.playerKey = "0123456789";
+        run.Play(.1);
+        Assert.Equal("V 1.5.1 (MOBILE) 01234567 LIVE", Version());
+    }
+
+    [Fact]
+    public void The_extras_open_while_the_menu_comes_back_and_leave_it_there()
+    {
+        run.Find("Title/Menu").GetInParents<ActionSelectionScript>()!.TweenFadeMainUI(true);
+        run.Play(.05);
+        run.Host.Click("Extras");
+        run.Play(1);
+        Assert.Equal((true, 1f), (Popups.CheckIfHasPopup(), MenuAlpha));
+    }
+
     void BeginGame(string name)
     {
         run.Host.Type(name);

@@ -20,7 +20,7 @@ static class SettingDefaults
         (GameConstants.VA_SQUIRE_VOLUME, 1f),
         (GameConstants.VA_DIZI_VOLUME, 1f),
         (GameConstants.VA_OTHERS_VOLUME, 1f),
-        (GameConstants.SKIP_MAP_ANIMATION, 0),
+        (GameConstants.SKIP_MAP_ANIMATION, 1),
         (GameConstants.SKIP_VIDEO, 1),
         (GameConstants.T_QUALITY_LEVEL, 0),
         (GameConstants.RUN_IN_BACKGROUND, 0),

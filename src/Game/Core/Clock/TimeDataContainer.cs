@@ -37,11 +37,14 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 
     public void AddTime(MedivalDateTime toAdd, float tweenDuration = 0) => Change(CurrentDateTime + toAdd, tweenDuration);
 
-    /// <summary>A story scene changes the time: now, or when <see cref="ApplyVNScheduledChangeTime"/> comes.</summary>
+    /// <summary>
+    /// A story scene changes the time: now, or when <see cref="ApplyVNScheduledChangeTime"/> comes. Either way it takes the place of a change
+    /// that waits, since it counts from there. Nothing else that moves the clock does.
+    /// </summary>
     public void SetDateTimeHeld(MedivalDateTime newDateTime, bool isAnimateImidiate)
     {
+        scheduledDateTime = isAnimateImidiate ? null : newDateTime;
         if (isAnimateImidiate) SetDateTime(newDateTime);
-        else scheduledDateTime = newDateTime;
     }
 
     public bool HasScheduledVNChangeTime => scheduledDateTime is not null;
@@ -52,6 +55,7 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     public void ApplyVNScheduledChangeTime()
     {
         if (scheduledDateTime is not { } time) return;
+        scheduledDateTime = null;
         SoundService.Instance?.PlaySFX("TickTockSFX", playConcurrently: false);
         SetDateTime(time);
     }
@@ -83,7 +87,6 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
             IsDayEnded = true;
         }
         CurrentDateTime = time;
-        scheduledDateTime = null;   // was meant for an earlier time
         OnTimeUpdated.Invoke(time, duration == 0 ? SCHEDULED_TIMECHANGE_DURATION : duration);
     }
 }

@@ -4,7 +4,7 @@ namespace Fallowmere.Core;
 
 /// <summary>
 /// The stories that can be seen again, heroine by heroine. The build makes a list for each out of all scripts: a header, then a line a
-/// story with path, type, the blocks that must have run with "|" between, and title.
+/// story with path, type, the blocks that must have run with "|" between, and title. A list written by hand may go on in the next line behind a ";".
 /// </summary>
 public sealed class SceneDataContainer : DataContainerBase<SceneDataContainer>
 {
@@ -29,7 +29,8 @@ public sealed class SceneDataContainer : DataContainerBase<SceneDataContainer>
     public List<SceneDataHolder> GetScenesFor(Girls girl) => scenes.GetValueOrDefault(girl) ?? scenes[Girls.NOTGIRL];
 
     public static List<SceneDataHolder> Parse(string text) =>
-        [.. text.ReplaceLineEndings("\n").Split('\n').Skip(1).Where(line => line.Split(',')[0] != "").Select(SceneDataHolder.FromRow).OfType<SceneDataHolder>()];
+        [.. text.ReplaceLineEndings("\n").Replace(";\n", "|").Split('\n').Skip(1).Where(line => line.Split(',')[0] != "")
+            .Select(SceneDataHolder.FromRow).OfType<SceneDataHolder>().Where(scene => scene.blockName != "")];
 }
 
 /// <summary>A story that can be seen again.</summary>
@@ -47,7 +48,7 @@ public sealed record SceneDataHolder(string scenePath, string commandType, IRead
     public static SceneDataHolder? FromRow(string row)
     {
         if (row.Split(',') is [var path, var type, var conditions, var title, ..])
-            return new(path.Trim(), type.Trim(), conditions.Split('|', StringSplitOptions.TrimEntries), title.Trim());
+            return new(path.Trim().Replace(".txt", "").Replace('\\', '/'), type.Trim(), conditions.Replace("\"", "").Split('|', StringSplitOptions.TrimEntries), title.Trim());
         RuntimeConsole.Warning($"Col {row} invalid");
         return null;
     }

@@ -107,8 +107,15 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     void LoadInTheDark(Action load, bool fadeOut, float fadeOutTime)
     {
         int request = ++latestRequest;
-        if (fadeOut && TransitionHandler.Instance is { } transition) transition.OnceDark(LoadIfLatest, willFadeIn, fadeOutTime);
-        else load();
+        if (!fadeOut || TransitionHandler.Instance is not { } transition) load();
+        else if (transition.IsFadingIn) StartRoutine(AfterFadeIn());   // others wait for its end, too
+        else transition.OnceDark(LoadIfLatest, willFadeIn, fadeOutTime);
+
+        IEnumerator<Wait> AfterFadeIn()
+        {
+            while (transition.Live() is { IsFadingIn: true }) yield return Wait.Frame;
+            if (request == latestRequest && TransitionHandler.Instance is { } present) present.OnceDark(LoadIfLatest, willFadeIn);
+        }
 
         void LoadIfLatest()
         {

@@ -34,6 +34,9 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 
     public bool Transitioning { get; private set; }
 
+    /// <summary>On the way from black to clear.</summary>
+    public bool IsFadingIn { get; private set; }
+
     /// <summary>Black, and nothing under way fades it in.</summary>
     public bool StaysBlack => IsScreenBlack() && !willFadeIn;
 
@@ -121,6 +124,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
     void Begin(IEnumerator<Wait> steps, float time = 0)
     {
         fade?.Stop();
+        IsFadingIn = false;
         currentTransitionTime = time;
         fade = StartRoutine(steps);
     }
@@ -148,6 +152,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 
     IEnumerator<Wait> FadeIn(bool waitForBlack, float specifiedTime)
     {
+        IsFadingIn = true;
         OnFadeInStart.Invoke();
         for (int i = 0; i < MostLongFrames && Time.RealDelta > LongFrame; i++) yield return Wait.Frame;
         if (waitForBlack) yield return Wait.RealSeconds(inBlackTime);
@@ -161,7 +166,7 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
             yield return Wait.Frame;
             currentTransitionTime += Time.RealDelta;
         } while (Material.Fade > 0);
-        Transitioning = willFadeIn = false;
+        Transitioning = IsFadingIn = willFadeIn = false;
         OnFadeInDone.Invoke();
     }
 

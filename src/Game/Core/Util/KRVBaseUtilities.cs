@@ -28,11 +28,6 @@ public static partial class KRVBaseUtilities
 
     public static bool IsEmailValid(string? text) => !string.IsNullOrEmpty(text) && MailAddress.TryCreate(text, out _);
 
-    public static bool IsValidEmail(string? text) => !string.IsNullOrEmpty(text) && EmailPattern.IsMatch(text);
-
-    [GeneratedRegex(@"^[-!#$%&'*+/0-9=?A-Z^_a-z{|}~](\.?[-!#$%&'*+/0-9=?A-Z^_a-z{|}~])*@[a-zA-Z](-?[a-zA-Z0-9])*(\.[a-zA-Z](-?[a-zA-Z0-9])*)+$")]
-    private static partial Regex EmailPattern { get; }
-
     /// <summary>Splits wherever a digit follows a letter: "chapter12" gives "chapter" and "12".</summary>
     public static string[] SplitNumbers(string text) => LetterBeforeDigit.Split(text);
 

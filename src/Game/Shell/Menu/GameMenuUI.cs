@@ -51,8 +51,18 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
         menuInputMan = toSwitch;
         customInputInit = customInit;
         toSwitch.Reach(Town.TownOverlayDataPanel.Instance?.Object);
-        toSwitch.AssignFunctions(KBKeyTypes.OnEscapePressed, ShowMenuChoices, "hintToggleMenu");
+        AssignToggle(toSwitch);
         if (MobileGameMenuUI.Instance is { CanSkipTime: true }) toSwitch.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnDateTimeClick, "hintSkipTime");
+    }
+
+    /// <summary>Escape, and on a gamepad also the buttons made for menus. They share their event with the wheel, which scrolls.</summary>
+    public void AssignToggle(InputManager keys, string hint = "hintToggleMenu")
+    {
+        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, ShowMenuChoices, hint);
+        keys.AssignFunctions(KBKeyTypes.OnScrollPositive, () =>
+        {
+            if (InputService.Instance is { Device: DeviceInUse.Gamepad }) ShowMenuChoices();
+        }, "");
     }
 
     public void OnDateTimeClick() => MobileGameMenuUI.Instance?.PressSkipTime();
@@ -70,7 +80,7 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
         if (cells.isOpen)
         {
             choicesInputMan?.Init(null, true);
-            choicesInputMan?.AssignFunctions(KBKeyTypes.OnEscapePressed, ShowMenuChoices, "closeText");
+            if (choicesInputMan is not null) AssignToggle(choicesInputMan, "closeText");
         }
         else
         {
@@ -111,14 +121,14 @@ public static class GameMenuBridge
     /// <summary>On the town map.</summary>
     public static void SwitchMenuInput()
     {
-        MobileGameMenuUI.Instance?.SetPlayerMap(true);
+        MobileGameMenuUI.Instance?.SetSkipTimeMenuOnMap();
         GameMenuUI.Instance?.SwitchMenuInput();
     }
 
     /// <summary>In a place or a window with keys of its own. True: it has the menu's keys now.</summary>
     public static bool SwitchMenuInput(InputManager toSwitch, Action? customInit = null)
     {
-        MobileGameMenuUI.Instance?.SetPlayerMap(false);
+        MobileGameMenuUI.Instance?.SetSkipTimeMenuOnMap();
         GameMenuUI.Instance?.SwitchMenuInput(toSwitch, customInit);
         return true;
     }

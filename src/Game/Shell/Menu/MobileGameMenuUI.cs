@@ -13,11 +13,9 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     /// <summary>Holds the button.</summary>
     public SceneObject? skipTimePanel;
 
-    bool playerOnMap;
-
     public string CurrentScene { get; private set; } = "";
 
-    /// <summary>Time stands still in stories and in places.</summary>
+    /// <summary>Not in stories. In a place, who presses it is told to go out first.</summary>
     public bool CanSkipTime => skipTimePanel is { ActiveSelf: true };
 
     static TUTORIAL_PHASES Phase => QLDataContainerManager.Instance?.currentTutorialPhase ?? TUTORIAL_PHASES.ZERO;
@@ -34,17 +32,14 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
         ShowPanel(TUTORIAL_PHASES.SKIP_SKIP_TIME);
     }
 
-    public void SetPlayerMap(bool onMap)
-    {
-        playerOnMap = onMap;
-        ShowPanel(TUTORIAL_PHASES.SKIP_OUT_OF_TAVERN);
-    }
+    /// <summary>The squire has gone to a place, or out to the map.</summary>
+    public void SetSkipTimeMenuOnMap() => ShowPanel(TUTORIAL_PHASES.SKIP_OUT_OF_TAVERN);
 
     /// <param name="taught">The one phase of the tutorial that needs it.</param>
     void ShowPanel(TUTORIAL_PHASES taught)
     {
         bool isTutorial = Phase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
-        skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (isTutorial ? Phase == taught : playerOnMap));
+        skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (!isTutorial || Phase == taught));
     }
 
     /// <summary>As if the button had been clicked, with whatever a tutorial has put there.</summary>
@@ -57,7 +52,8 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void OnDateTimeClick()
     {
         if (PopupService.Instance is not { } popups) return;
-        if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) TownController.Needed.HeadHome();
+        if (NewTownPlacesController.Instance is { OpenPlace: not null }) popups.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("skipTimeDenyText"));
+        else if (TimeDataContainer.Instance is { CurrentDateTime.Hour: < FirstHour }) TownController.Needed.Narrate("skipTimeHeadHomeText");
         else popups.ShowSkipTimePopup(null, null);
     }
 }

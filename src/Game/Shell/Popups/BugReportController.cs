@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using Fallowmere.Core;
 using KRVBase;
 
 namespace Fallowmere.Shell;
 
 /// <summary>The player tells what went wrong. The report takes the game's messages and saves along.</summary>
-public sealed class BugReportController : Popup
+public sealed partial class BugReportController : Popup
 {
     public Button? sendButton;
     public TextEntry? nameInput, emailInput, messageInput;
@@ -27,13 +28,19 @@ public sealed class BugReportController : Popup
         if (name == "") Miss("bugReportNameText");
         else if (email == "") Miss("bugReportEmailText");
         else if (message == "") Miss("bugReportMessageText");
-        else if (!KRVBaseUtilities.IsValidEmail(email)) Tell("bugReportValidEmailText");
+        else if (!IsValidEmail(email)) Tell("bugReportValidEmailText");
         else if (KRVBugReporter.Instance is { } reporter)
         {
             ShowSending(true);
             reporter.ReportBug($"{name} | {email} \n \n {message} \n", Close, OnFail);
         }
     }
+
+    /// <summary>Mail providers may begin with a digit. Four numbers will do as well.</summary>
+    public static bool IsValidEmail(string text) => EmailPattern.IsMatch(text);
+
+    [GeneratedRegex(@"^[\w!#$%&'*+\-/=?^`{|}~]+(\.[\w!#$%&'*+\-/=?^`{|}~]+)*@(([\w-]+\.)+[a-zA-Z]{2,}|[0-9]{1,3}(\.[0-9]{1,3}){3})\z")]
+    private static partial Regex EmailPattern { get; }
 
     static void Miss(string field) =>
         PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("bugReportFillOutText"), LocalizationService.GetLocalizedText(field));

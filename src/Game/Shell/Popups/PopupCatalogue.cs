@@ -145,7 +145,7 @@ public sealed partial class PopupService
         Open<CalendarUIScript>("Popup/CalendarCanvas", calendar => calendar.Init(closed, cellClicked, initInputManager));
 
     public void ShowCalendarEventDescription(IReadOnlyList<CalendarNote> notes, MedivalDateTime day) =>
-        Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas")?.Init(notes, day);
+        Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas", fadeTime: 0)?.Init(notes, day);
 
     /// <param name="cost">In energy. Without enough of it nothing happens.</param>
     public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost, string question = "travelToText") => ShowConfirmationPopup(

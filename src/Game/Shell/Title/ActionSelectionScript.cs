@@ -162,7 +162,10 @@ public sealed class ActionSelectionScript : Component
 
     public void OnSelectLoadGame() => Open(popups => popups.ShowLoadGamePopup(SaveLoadType.Load, null, null));
     public void OnSelectGallery() => Open(popups => popups.ShowGalleryPopup());
-    public void OnSelectExtras() => Open(popups => popups.ShowExtrasPopup());
+
+    /// <summary>Covers the menu, which stays: so it also answers while that comes or goes.</summary>
+    public void OnSelectExtras() => Popups?.ShowExtrasPopup();
+
     public void OnSelectOptions() => Open(popups => popups.ShowOptionsPopup());
 
     public void OnSelectExit()

@@ -1,3 +1,4 @@
+using System.Text;
 using Fallowmere.Core;
 using KRVBase;
 
@@ -40,23 +41,34 @@ public sealed class NewGamePlusCounter : Component
     }
 }
 
-/// <summary>Tells which build this is and, for the support, who plays it.</summary>
+/// <summary>Tells which build this is and, for the support, who plays it: as soon as the game knows.</summary>
 public sealed class VersionInfoScript : Component
 {
+    /// <summary>Of the player's key: enough to find somebody, too little to be him.</summary>
+    const int ShownKey = 8;
+
     static readonly (BUILD_TYPE_ENUM Type, string Name)[] Builds =
     [
         (BUILD_TYPE_ENUM.DEMO, "DEMO"), (BUILD_TYPE_ENUM.EXCLUSIVE, "EXCLUSIVE"), (BUILD_TYPE_ENUM.DRM_FREE, "PUBLIC"), (BUILD_TYPE_ENUM.STEAM, "STEAM"),
-        (BUILD_TYPE_ENUM.BETA, "BETA"), (BUILD_TYPE_ENUM.ALPHA, "ALPHA"),
+        (BUILD_TYPE_ENUM.MOBILE, "MOBILE"), (BUILD_TYPE_ENUM.BETA, "BETA"), (BUILD_TYPE_ENUM.ALPHA, "ALPHA"),
     ];
 
     public Label? m_VersionInfo;
 
-    protected override void OnStarted()
+    string? shownPlayer;
+
+    protected override void Tick()
     {
-        if (m_VersionInfo is null) return;
-        var builds = Builds.Where(build => GameData.isBuildType(build.Type)).Select(build => $" ({build.Name})");
         string player = GameStateManager.Instance?.GameData?.playerKey ?? "";
-        player = player[..Math.Min(player.Length, 8)];   // enough to find somebody, too little to be him
-        m_VersionInfo.Text = $"V {GameData.GAME_VERSION}{string.Concat(builds)} {player}";
+        if (m_VersionInfo is null || player == shownPlayer) return;
+        shownPlayer = player;
+        var text = new StringBuilder("V " + GameData.GAME_VERSION);
+        foreach (var (type, name) in Builds)
+        {
+            if (!GameData.isBuildType(type)) continue;
+            text.Append($" ({name})");
+            if (type == BUILD_TYPE_ENUM.MOBILE && player != "") text.Append(' ').Append(player, 0, Math.Min(player.Length, ShownKey));
+        }
+        m_VersionInfo.Text = text.Append(GameData.IsForDevelopers ? " DEV" : " LIVE").ToString();
     }
 }

@@ -88,9 +88,6 @@ public sealed class TownController : LastEnabled<TownController>
         else Narrate("tooEarlySleepText", closeCallback);
     }
 
-    /// <summary>The small hours outside: he goes home.</summary>
-    public void HeadHome() => TownMapUIController.Needed.GoHome();
-
     public void ProcessEndDay(bool saveGame)
     {
         if (Player is { } player) AnalyticsService.Instance?.TrackEndDay(player.StrValue, player.IntValue, player.ChaValue, player.Gold, saveGame);

@@ -123,7 +123,7 @@ public sealed class TownMapUIController : KRVSingletonBase<TownMapUIController>
     }
 
     /// <summary>It is past midnight: straight to bed.</summary>
-    public void GoHome() => TownController.Instance?.Narrate("midnightHomeText", () =>
+    void GoHome() => TownController.Instance?.Narrate("midnightHomeText", () =>
     {
         Player?.ResetLocation();
         NewTownPlacesController.Needed.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_ROOM);

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 
@@ -16,8 +18,13 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
     /// <summary>Scrolls when they are long.</summary>
     public RowList? list;
 
+    /// <summary>What the player could pay with, while an option has a price. It stays when that is paid, to show what is left.</summary>
+    public SceneObject? gems;
+    public Label? gemsText;
+
     readonly List<Menu> options = [];
     InputManager? keys;
+    int shownGems = -1;
 
     public static MenuDialog? GetMenuDialog() => Instance;
 
@@ -28,6 +35,7 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
         if (options.Count == MostOptions) return;
         panel?.SetActive(true);
         options.Add(option);
+        if (option.Price is not null) gems?.SetActive(true);
         Fill();
     }
 
@@ -37,13 +45,16 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
     protected override void Tick()
     {
         if (IsAsking && keys is null && InputService.Instance?.activeManager?.Get<VNMenuUIScript>() is not null) TakeKeys();
+        if (gemsText is not { IsActive: true } || shownGems == PlayerAccount.Gems) return;
+        shownGems = PlayerAccount.Gems;
+        gemsText.Text = shownGems.ToString(CultureInfo.InvariantCulture);
     }
 
     void TakeKeys()
     {
         keys = Object.Need<InputManager>();
         keys.Init(null, true);
-        keys.AssignFunctions(KBKeyTypes.OnEscapePressed, () => GameMenuUI.Instance?.ShowMenuChoices(), "hintToggleMenu");
+        GameMenuUI.Instance?.AssignToggle(keys);
     }
 
     void Choose(Menu option)
@@ -60,6 +71,7 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
         options.Clear();
         Fill();
         panel?.SetActive(false);
+        gems?.SetActive(false);
         keys?.DeInit(false);
         keys = null;
     }
@@ -70,7 +82,11 @@ public sealed class MenuDialogChoice : Component, ISelect
 {
     public Label? choiceText, choiceCostText;
 
+    /// <summary>Lies below it until it is bought.</summary>
+    public Sprite? lockedSprite;
+
     Menu? option;
+    Sprite? originalSprite;
 
     public void Init(Menu option, Action choose)
     {
@@ -91,6 +107,11 @@ public sealed class MenuDialogChoice : Component, ISelect
     {
         if (option is null) return;
         if (choiceText is not null) choiceText.Text = option.Text;
+        if (Get<Image>() is { } plate)
+        {
+            originalSprite ??= plate.Sprite;
+            plate.Sprite = option.Price is null ? originalSprite : lockedSprite;
+        }
         if (choiceCostText is null) return;
         choiceCostText.Object.SetActive(option.Price is not null);
         if (option.Price is { } price)

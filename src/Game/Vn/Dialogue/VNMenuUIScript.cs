@@ -46,7 +46,7 @@ public sealed class VNMenuUIScript : Component
         keys.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnSelectSkip, "hintSkipScene");
         keys.AssignFunctions(KBKeyTypes.OnAKeyPressed, OnSelectAuto, "hintAutoScene");
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, OnSelectBacklog, "hintOpenBacklog");
-        keys.AssignFunctions(KBKeyTypes.OnScrollPositive, OnSelectBacklog, "");
+        keys.AssignFunctions(KBKeyTypes.OnScrollPositive, OnSelectScroll, "");
         keys.AssignFunctions(KBKeyTypes.OnHKeyPressed, OnSelectHideUI, "hideText");
         keys.AssignFunctions(KBKeyTypes.OnScrollPressed, OnSelectHideUI, "");
         keys.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectMenu, "hintToggleMenu");
@@ -90,6 +90,13 @@ public sealed class VNMenuUIScript : Component
         StopAuto();
         ShowUI();
         BacklogManager.Instance?.OpenBacklog();
+    }
+
+    /// <summary>The wheel looks back; on a gamepad the same event comes from the buttons made for menus.</summary>
+    void OnSelectScroll()
+    {
+        if (InputService.Instance is { Device: DeviceInUse.Gamepad }) OnSelectMenu();
+        else OnSelectBacklog();
     }
 
     public void OnSelectHideUI()
