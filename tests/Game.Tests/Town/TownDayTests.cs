@@ -229,6 +229,54 @@ public sealed class TownDayTests : IDisposable
         Assert.False(timer.ActiveSelf);
     }
 
+    /// <summary>Only a new day of the game, or the server's own clock, gives more.</summary>
+    [Theory]
+    [InlineData(true, "milked already")]
+    [InlineData(false, "will not stand still")]   // nobody knows the time
+    public void A_watch_put_forward_gives_no_milk(bool hasServer, string told)
+    {
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        Hands.Click("Things/Vuvad");
+        run.Play(3);
+        Hands.Press(Key.Space);
+        run.Play(1);
+        KRVBaseUtilities.ServerTimeDiff -= 22 * 60 * 60;
+        run.Wire.IsCut = _ => !hasServer;
+        Hands.Click("Things/Vuvad");
+        Hands.Until(() => LoadingMessageCanvasScript.Instance is { Loaded: true }, 60);
+        Assert.Contains(told, LoadingMessageCanvasScript.Instance!.textComponent!.Text);
+        Assert.Single(InventoryDataContainer.Instance!.m_Items, milk => milk.Quantity == 1);
+    }
+
+    /// <summary>However the player hurries through the night, the words of the morning wait until he sees the town.</summary>
+    [Fact]
+    public void Sowing_day_is_told_of_in_the_morning_and_once_on_the_plaza()
+    {
+        string Said() => TownController.Instance!.townSayDialogue is { Object.ActiveInHierarchy: true } box ? box.GetWriter().targetTextObject!.Text : "";
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        Clock.SetDateTime(new(2, 12, 21, 0));
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        TownController.Instance!.ProcessEndDay(saveGame: false);
+        run.Play(1);
+        while (Popup.Find<TimeTransitionCanvasScript>() is not null)
+        {
+            Hands.Press(Key.Space);
+            run.Play(.1);
+        }
+        run.Play(2);
+        Assert.Contains("sowing day", Said());
+
+        foreach (string words in (string[])["is dancing", ""])
+        {
+            run.Open("gameSceneV2");   // back from a story
+            run.Play(1);
+            Places.TransitionPlace(TownLocations.PLAZA);
+            run.Play(3);
+            Assert.Contains(words, Said());
+            Assert.Equal(words == "", Said() == "");
+        }
+    }
+
     [Fact]
     public void By_day_the_bed_has_to_wait()
     {
