@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -149,6 +150,49 @@ public sealed class TownDayTests : IDisposable
         run.Open("gameSceneV2");
         run.Play(1);
         Assert.InRange(SoundService.Instance.BGMSource.Time, 4, 6);   // and it goes on in town
+    }
+
+    /// <summary>Back from one he meets the next, but none again that he has just been told: not every story notes down that it was.</summary>
+    [Fact]
+    public void Stories_that_wait_in_a_place_follow_each_other()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        EventScenesManager.Instance!.Read("Test", "\nA,Town/candle,ENTER_PLACE,,,,,tavern\nB,Town/rain,ENTER_PLACE,,,,,tavern");
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        var told = new List<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            run.Play(2);
+            if (run.Loop.Scenes.Active.Name == "vnScene") told.Add(VNDataManager.Instance!.SceneToLoad);
+            run.Open("gameSceneV2");
+        }
+        Assert.Equal(["Town/candle", "Town/rain"], told);
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(15, true)]
+    [InlineData(19, false)]
+    public void The_market_closes_in_the_evening(int hour, bool isOpen)
+    {
+        VNDataManager.Instance!.SetData(NewTownPlaceController.KnowsMarket, true);
+        Enter(SpecificLocations.PLAZA, 15);
+        Clock.SetDateTime(hour, 0);
+        Places.FollowClock();
+        Assert.Equal(isOpen, run.Find("Places/Plaza/Doors/Market").ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(SpecificLocations.NONE, TUTORIAL_PHASES.ZERO, "Energy Gold Gems Open")]
+    [InlineData(SpecificLocations.TAVERN, TUTORIAL_PHASES.ZERO, "Energy Gold Open")]   // free gems are for the map
+    [InlineData(SpecificLocations.NONE, TUTORIAL_PHASES.TENTH, "")]
+    public void Lessons_leave_only_the_counters(SpecificLocations place, TUTORIAL_PHASES phase, string usable)
+    {
+        QLDataContainerManager.Instance!.currentTutorialPhase = phase;
+        Enter(place, 11);
+        Assert.Equal(usable, string.Join(' ', new[] { "Hud/Row/Energy", "Hud/Row/Gold", "Hud/Row/Gems", "Menu/Open" }.Select(run.Find)
+            .Where(control => control.Need<Button>().IsInteractable).Select(control => control.Name)));
     }
 
     /// <summary>The player leaves now, and goes on some other day.</summary>
@@ -402,6 +446,26 @@ public sealed class PlacesTests : IDisposable
         EventScenesManager.Instance!.ClearCurrentEventScenes();
         Places.LoadTownMap();
         Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
+    }
+
+    [Fact]
+    public void Who_has_been_called_away_is_there_when_the_squire_looks_at_the_map()
+    {
+        var vel = GirlsDataContainer.Instance!.GetGirl(Girls.WARRIOR)!;
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        run.Play(1);
+        vel.TargetLocation = SpecificLocations.ARCHIVES;
+        run.Host.Click("Doors/Back");
+        run.Play(1);
+        Assert.Equal(SpecificLocations.ARCHIVES, vel.CurrentLocation);
+    }
+
+    /// <summary>Whatever her tables have for an hour.</summary>
+    [Fact]
+    public void Nobody_is_at_a_loss_for_a_greeting()
+    {
+        AssetService.Instance!.Object.DestroyNow();
+        Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.Contains(' ', Greetings.For(girl)._greetingText));
     }
 
     [Theory]
