@@ -69,7 +69,7 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
         if (day % 2 == 0 && Squire.Now.Hour < 12)
         {
             squire.Enter(SpecificLocations.MARKET);
-            if (Vn.VNDataManager.Needed.GetBool("serena-1")) squire.Do("shop", () => Shop(day));
+            if (Vn.VNDataManager.Needed.GetBool("three_stalls")) squire.Do("shop", () => Shop(day));
             else squire.Do("touch a stall", () => run.Host.Click("Life/Gifts"));   // somebody introduces herself
         }
         if (day % Week == 0) CloseWeek();

@@ -20,7 +20,7 @@ public sealed class MarketTests : IDisposable
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();
         Story.SetData("second_morning", true);
-        Story.SetData("serena-1", true);
+        Story.SetData("three_stalls", true);
     }
 
     public void Dispose() => run.Dispose();
@@ -168,7 +168,7 @@ public sealed class MarketTests : IDisposable
     [InlineData(1, true)]
     public void The_first_to_come_is_told_a_story(int times, bool opens)
     {
-        Story.SetData("serena-1", times > 0);
+        Story.SetData("three_stalls", times > 0);
         Enter();
         Click("Life/Chest");
         run.Play(2);

@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -151,6 +152,49 @@ public sealed class TownDayTests : IDisposable
         Assert.InRange(SoundService.Instance.BGMSource.Time, 4, 6);   // and it goes on in town
     }
 
+    /// <summary>Back from one he meets the next, but none again that he has just been told: not every story notes down that it was.</summary>
+    [Fact]
+    public void Stories_that_wait_in_a_place_follow_each_other()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        EventScenesManager.Instance!.Read("Test", "\nA,Town/candle,ENTER_PLACE,,,,,tavern\nB,Town/rain,ENTER_PLACE,,,,,tavern");
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        var told = new List<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            run.Play(2);
+            if (run.Loop.Scenes.Active.Name == "vnScene") told.Add(VNDataManager.Instance!.SceneToLoad);
+            run.Open("gameSceneV2");
+        }
+        Assert.Equal(["Town/candle", "Town/rain"], told);
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(15, true)]
+    [InlineData(19, false)]
+    public void The_market_closes_in_the_evening(int hour, bool isOpen)
+    {
+        VNDataManager.Instance!.SetData(NewTownPlaceController.KnowsMarket, true);
+        Enter(SpecificLocations.PLAZA, 15);
+        Clock.SetDateTime(hour, 0);
+        Places.FollowClock();
+        Assert.Equal(isOpen, run.Find("Places/Plaza/Doors/Market").ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(SpecificLocations.NONE, TUTORIAL_PHASES.ZERO, "Energy Gold Gems Open")]
+    [InlineData(SpecificLocations.TAVERN, TUTORIAL_PHASES.ZERO, "Energy Gold Open")]   // free gems are for the map
+    [InlineData(SpecificLocations.NONE, TUTORIAL_PHASES.TENTH, "")]
+    public void Lessons_leave_only_the_counters(SpecificLocations place, TUTORIAL_PHASES phase, string usable)
+    {
+        QLDataContainerManager.Instance!.currentTutorialPhase = phase;
+        Enter(place, 11);
+        Assert.Equal(usable, string.Join(' ', new[] { "Hud/Row/Energy", "Hud/Row/Gold", "Hud/Row/Gems", "Menu/Open" }.Select(run.Find)
+            .Where(control => control.Need<Button>().IsInteractable).Select(control => control.Name)));
+    }
+
     /// <summary>The player leaves now, and goes on some other day.</summary>
     void LeaveAndGoOn()
     {
@@ -227,6 +271,54 @@ public sealed class TownDayTests : IDisposable
         FarmableItemDataContainer.Instance!.RefreshItemCheck(Days.MONDAY);
         run.Play(1.1);
         Assert.False(timer.ActiveSelf);
+    }
+
+    /// <summary>Only a new day of the game, or the server's own clock, gives more.</summary>
+    [Theory]
+    [InlineData(true, "milked already")]
+    [InlineData(false, "will not stand still")]   // nobody knows the time
+    public void A_watch_put_forward_gives_no_milk(bool hasServer, string told)
+    {
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        Hands.Click("Things/Vuvad");
+        run.Play(3);
+        Hands.Press(Key.Space);
+        run.Play(1);
+        KRVBaseUtilities.ServerTimeDiff -= 22 * 60 * 60;
+        run.Wire.IsCut = _ => !hasServer;
+        Hands.Click("Things/Vuvad");
+        Hands.Until(() => LoadingMessageCanvasScript.Instance is { Loaded: true }, 60);
+        Assert.Contains(told, LoadingMessageCanvasScript.Instance!.textComponent!.Text);
+        Assert.Single(InventoryDataContainer.Instance!.m_Items, milk => milk.Quantity == 1);
+    }
+
+    /// <summary>However the player hurries through the night, the words of the morning wait until he sees the town.</summary>
+    [Fact]
+    public void Sowing_day_is_told_of_in_the_morning_and_once_on_the_plaza()
+    {
+        string Said() => TownController.Instance!.townSayDialogue is { Object.ActiveInHierarchy: true } box ? box.GetWriter().targetTextObject!.Text : "";
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        Clock.SetDateTime(new(2, 12, 21, 0));
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        TownController.Instance!.ProcessEndDay(saveGame: false);
+        run.Play(1);
+        while (Popup.Find<TimeTransitionCanvasScript>() is not null)
+        {
+            Hands.Press(Key.Space);
+            run.Play(.1);
+        }
+        run.Play(2);
+        Assert.Contains("sowing day", Said());
+
+        foreach (string words in (string[])["is dancing", ""])
+        {
+            run.Open("gameSceneV2");   // back from a story
+            run.Play(1);
+            Places.TransitionPlace(TownLocations.PLAZA);
+            run.Play(3);
+            Assert.Contains(words, Said());
+            Assert.Equal(words == "", Said() == "");
+        }
     }
 
     [Fact]
@@ -354,6 +446,26 @@ public sealed class PlacesTests : IDisposable
         EventScenesManager.Instance!.ClearCurrentEventScenes();
         Places.LoadTownMap();
         Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
+    }
+
+    [Fact]
+    public void Who_has_been_called_away_is_there_when_the_squire_looks_at_the_map()
+    {
+        var vel = GirlsDataContainer.Instance!.GetGirl(Girls.WARRIOR)!;
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        run.Play(1);
+        vel.TargetLocation = SpecificLocations.ARCHIVES;
+        run.Host.Click("Doors/Back");
+        run.Play(1);
+        Assert.Equal(SpecificLocations.ARCHIVES, vel.CurrentLocation);
+    }
+
+    /// <summary>Whatever her tables have for an hour.</summary>
+    [Fact]
+    public void Nobody_is_at_a_loss_for_a_greeting()
+    {
+        AssetService.Instance!.Object.DestroyNow();
+        Assert.All(GirlsDataContainer.Instance!.GirlsList, girl => Assert.Contains(' ', Greetings.For(girl)._greetingText));
     }
 
     [Theory]

@@ -40,6 +40,7 @@ public sealed class TownLifeTests : IDisposable
     public void A_friend_of_all_meets_every_story_and_every_ending()
     {
         Assert.Equal([Girls.FARMER, Girls.PRINCESS, Girls.HANDMAIDEN], GirlsDataContainer.Needed.GirlsList.Where(girl => girl.IsKnown).Select(girl => girl.GirlID));   // by name, since the first evening
+        Assert.True(VNDataManager.Needed.GetBool(NewTownPlaceController.KnowsMarket));   // or his gold would be of no use
         for (int day = 0; day < DaysToTheFair; day++)
         {
             foreach (int hour in Hours) SpendHour(hour, hour + day, talks: true);

@@ -72,6 +72,7 @@ public sealed partial class QLDataContainerManager
         RuntimeConsole.Log("Loading game- checking recovery");
         if (TimeDataContainer.Instance is { } clock && CalendarEventDescScript.HasRunPastTheFair(clock.CurrentDateTime, VNDataManager.Needed.GetBool("fair_morning")))
             clock.SetDateTime(CalendarEventDescScript.Fair);
+        VNDataManager.Needed.SetData(NewTownPlaceController.KnowsMarket, true);   // also in a later life, and in games that are older than its hours
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {

@@ -17,8 +17,12 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     /// <summary>The counters, and what flies to them.</summary>
     public SceneObject? goldSuckPos, gemSuckPos, energySuckPos, goldParticle, gemParticle, energyParticle;
 
-    /// <summary>A free gem, a few times a day, on the map.</summary>
+    /// <summary>Each a counter that leads to more, and says so by a "+" below it.</summary>
+    public Button? energyPlusButton, goldPlusButton, gemBtn;
+
+    /// <summary>Seen while there is a free gem, a few times a day.</summary>
     public SceneObject? gemObj;
+    public SceneObject? menuButton;
 
     int gold = -1, gems = -1;
 
@@ -26,7 +30,23 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     {
         Show(goldText, PlayerDataContainer.Instance?.Gold ?? 0, ref gold);
         Show(gemsText, QLDataContainerManager.Instance?.Gems ?? 0, ref gems);
-        gemObj?.SetActive(AdsService.GemAdCount > 0 && !TutorialManager.IsTutorial && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE });
+        bool isFree = !TutorialManager.IsTutorial, offersGems = isFree && NewTownPlacesController.Instance is { CurrentSpecificLocation: SpecificLocations.NONE };
+        Offer(energyPlusButton, isFree);
+        Offer(goldPlusButton, isFree);
+        Offer(gemBtn, offersGems);
+        gemObj?.SetActive(offersGems && AdsService.GemAdCount > 0);
+        menuButton?.SetActive(isFree && !HasGiftBeforeAll);
+    }
+
+    /// <summary>On his first free morning the player is not to look elsewhere before he has had his gift.</summary>
+    static bool HasGiftBeforeAll => TimeDataContainer.Instance is { CurrentDateTime: { Day: 1, Hour: <= 7 } }
+        && QLDataContainerManager.Instance is { HasSaveClearData: false } && DailyRewardService.IsGiftWaiting;
+
+    static void Offer(Button? counter, bool isOffered)
+    {
+        if (counter is null || counter.interactable == isOffered) return;
+        counter.interactable = isOffered;
+        counter.Object.Find("More")?.SetActive(isOffered);
     }
 
     static void Show(Label? label, int amount, ref int shown)

@@ -4,10 +4,11 @@ using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
 
-/// <summary>Sowing day: the whole town dances on the plaza, and the squire hears of it in the morning and when he comes there.</summary>
+/// <summary>Sowing day: the whole town dances on the plaza, and the squire hears of it in the morning and when he first comes there.</summary>
 public sealed class FertilityDayScript : Component
 {
-    bool hasEnteredPlaza;
+    /// <summary>Under this name the day remembers that he has seen the plaza, whatever scenes he goes through.</summary>
+    const string SeenPlaza = "sowingPlaza";
 
     static bool IsToday => VNDataManager.Instance?.GetBool("Is_FertilityDay") == true;
 
@@ -17,17 +18,15 @@ public sealed class FertilityDayScript : Component
         Listen(NewTownPlacesController.Needed.OnTransitionToPlace, EnterPlace);
     }
 
-    void BeginDay()
+    /// <summary>The day's card still covers the town.</summary>
+    static void BeginDay()
     {
-        hasEnteredPlaza = false;
-        if (IsToday) Narrate("fertilityDay_0", "fertilityDay_1");
+        if (IsToday) Popup.Find<TimeTransitionCanvasScript>()?.OnTimeTweenEnd.Once(() => Narrate("fertilityDay_0", "fertilityDay_1"));
     }
 
-    void EnterPlace(TownLocations place)
+    static void EnterPlace(TownLocations place)
     {
-        if (place != TownLocations.PLAZA || hasEnteredPlaza || !IsToday) return;
-        hasEnteredPlaza = true;
-        Narrate("fertilityDay_2", "fertilityDay_3");
+        if (place == TownLocations.PLAZA && IsToday && PlayerDataContainer.Needed.animPrefsList.TryAdd(SeenPlaza, true)) Narrate("fertilityDay_2", "fertilityDay_3");
     }
 
     static void Narrate(params string[] lines) => TownController.Instance?.townSayDialogue?.Narrate(lines);

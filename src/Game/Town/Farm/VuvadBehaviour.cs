@@ -4,6 +4,7 @@ using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Town;
 
@@ -98,14 +99,25 @@ public sealed class VuvadBehaviour : Component
     public void OnClick()
     {
         if (TutorialManager.IsTutorial || vuvad_Status == VUVAD_STATUSES.PAUSED || TopicsController.Instance is not null) return;
-        if (!HasMilk)
+        bool isRozerasDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: <= 1 } };   // she still shows him how
+        if (HasMilk && !isRozerasDay)
         {
-            SoundService.Instance?.PlaySFX("CowMooSFX", playConcurrently: false);
-            TownController.Needed.Narrate("vuvadMilkedText");
+            StartRoutine(Milk());
             return;
         }
+        SoundService.Instance?.PlaySFX("CowMooSFX", playConcurrently: false);
+        if (!isRozerasDay) TownController.Needed.Narrate("vuvadMilkedText");
+    }
+
+    /// <summary>The server tells the time: the player's watch may be fast.</summary>
+    IEnumerator<Wait> Milk()
+    {
         PauseVuvad();
-        CallVuvadMilkAnim(() => GetMilk(ResumeVuvad));
+        var call = ServerService.Needed.GetTime(0, null);
+        yield return Wait.For(LoadingMessageCanvasScript.Behind("milkVuvadText", call.UntilDone,
+            () => call.Answer is null ? "milkFailText" : HasMilk ? null : "vuvadMilkedText"));
+        if (call.Answer is not null && HasMilk) CallVuvadMilkAnim(() => GetMilk(ResumeVuvad));
+        else ResumeVuvad();
     }
 
     /// <summary>She enjoys it. Nothing is given yet.</summary>
@@ -123,11 +135,11 @@ public sealed class VuvadBehaviour : Component
     }
 
     /// <summary>One milking, whichever of the two clocks allowed it.</summary>
-    public static void GetMilk(Action? then = null)
+    static void GetMilk(Action then)
     {
         if (ItemObject.GetItemWithClassAndTier(MilkClass, GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, strict: false) is not { } item) return;
         FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, ClickId, item.id, value: false, setDisableVariable: true);
-        if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = KRVBase.KRVBaseUtilities.CurrentServerTimeStamp;
+        if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = KRVBaseUtilities.CurrentServerTimeStamp;
         FarmableItemsHandler.Give(item, then);
         SaveGame.Instance?.SaveGameOnMove();
     }

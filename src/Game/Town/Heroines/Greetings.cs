@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -64,8 +65,8 @@ public static class Greetings
 
     static Greetings() => RunState.OnReset(lastSaid.Clear);
 
-    /// <summary>Null when the tables have nothing for now.</summary>
-    public static GreetingSet? For(GirlController girl)
+    /// <summary>When her tables have nothing for now, the words that always do.</summary>
+    public static GreetingSet For(GirlController girl)
     {
         var files = HeroineFiles.Of(girl.GirlID);
         string table = girl.alreadySpokeToday ? files.GreetingsAgain : files.Greetings;
@@ -74,8 +75,9 @@ public static class Greetings
         VNDataManager.Needed.SetData(PlaceVariable, (int)girl.CurrentLocation);
         var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
         VNDataManager.Needed.SetData(PlaceVariable, 0);
-        if (chosen is not null) lastSaid[girl.GirlID] = chosen._voFile;
-        chosen?.Remember();
+        if (chosen is null) return new(0, "smile", LocalizationService.GetLocalizedText(girl.girlData.CharacterName + "DefaultText"), "", "");
+        lastSaid[girl.GirlID] = chosen._voFile;
+        chosen.Remember();
         return chosen;
     }
 }

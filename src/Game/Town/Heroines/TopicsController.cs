@@ -36,8 +36,8 @@ public sealed class TopicsController : Popup
     void Greet(GirlController girl)
     {
         var greeting = Greetings.For(girl);
-        Dialogue?.Talk(Dialogue.FindSpeaker(selectedGrill), greeting?._expression ?? "smile",
-            greeting is null ? "" : StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting?._voFile ?? "", CloseTopics);
+        Dialogue?.Talk(Dialogue.FindSpeaker(selectedGrill), greeting._expression,
+            StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting._voFile, CloseTopics);
     }
 
     // ---- Topics ----

@@ -11,6 +11,9 @@ public sealed class NewTownPlaceController : Component
 {
     public const string Night = "AmbienceForestNight";
 
+    /// <summary>The story variable of who has heard of the market, as everybody does on the first evening.</summary>
+    public const string KnowsMarket = "serena-1";
+
     public SpecificLocations m_SpecificLocation;
 
     /// <summary>Where one gets to from here; the way must end somewhere.</summary>
@@ -60,6 +63,7 @@ public sealed class NewTownPlaceController : Component
         {
             timeOfDay = time;
             PlayMusic();
+            ShowWaysOfTheHour();
         }
         Dress(time);   // people come and go by the hour
     }
@@ -73,7 +77,7 @@ public sealed class NewTownPlaceController : Component
     void ShowWaysOfTheHour()
     {
         ShowCampaign();
-        MarketButton?.Object.SetActive(timeOfDay != DayStatuses.EVENING && Is("serena-1"));
+        MarketButton?.Object.SetActive(timeOfDay != DayStatuses.EVENING && Is(KnowsMarket));
     }
 
     public void PlayMusic() => PlayMusic(timeOfDay, placeAudio, eveningSound);

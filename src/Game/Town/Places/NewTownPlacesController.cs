@@ -22,8 +22,6 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     /// <summary>NONE while the map is shown.</summary>
     public SpecificLocations CurrentSpecificLocation { get; private set; }
 
-    [NotAuthored] public bool IsBroughtByStory;
-
     public NewTownPlaceController? OpenPlace => Find(CurrentSpecificLocation);
 
     static DayStatuses TimeOfDay => TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.MORNING;
@@ -41,13 +39,10 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         Enter(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);   // now, so that a popup which comes with the scene has the keys after it
     }
 
-    /// <summary>
-    /// Where a story ends, the next one waits until the squire comes in again: two would be too much of a good thing. One that has taken him
-    /// elsewhere goes on there. A loaded game begins with its card, and what waits comes after that.
-    /// </summary>
+    /// <summary>Where a story has left him the next one may wait, unless it has opened a window for him. A loaded game begins with its card, and what waits comes after that.</summary>
     protected override void OnStarted()
     {
-        if ((IsBroughtByStory || TutorialManager.IsTutorial) && TownController.Instance is not { FromNewLoadgame: true }) TellStory();
+        if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true) TellStory(comesIn: false);
     }
 
     protected override void DecodeAhead() => DecodeAhead(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);
@@ -68,6 +63,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     public void ReturnToMap()
     {
+        if (TimeDataContainer.Instance is { } clock) GirlsDataContainer.Instance?.UpdateGirlSchedByTime(clock.CurrentDateTime);   // a story may have called somebody away
         TownBGManager.Instance?.LandAt(TimeOfDay)?.Prepare();
         TownMapUIController.Instance?.card?.Object.DecodeAhead();
         InTheDark(LoadTownMap);
@@ -99,7 +95,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     }
 
     /// <summary>What waits where the squire is. True when it begins.</summary>
-    public bool TellStory()
+    public bool TellStory(bool comesIn = true)
     {
         if (OpenPlace is not { } place) return false;
         if (TutorialManager.IsTutorial)   // the rest of the town can wait
@@ -109,7 +105,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         }
         if (EventScenesManager.Instance is { } stories)
         {
-            stories.GetPossibleSpecificLocationScenes();
+            stories.GetPossibleSpecificLocationScenes(comesIn);
             if (stories.PlayTopMostEvent(didFade: true, willSlowFade: false)) return true;
         }
         if (!place.HasEvent) return false;

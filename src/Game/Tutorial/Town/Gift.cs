@@ -40,7 +40,7 @@ public sealed class GiftClickVuvad : HelperPhase
         var call = ServerService.Ask("/time?");
         yield return Wait.For(LoadingMessageCanvasScript.Behind("milkVuvadText", call.UntilDone, () => call.Answer is null ? "milkFailText" : null));
         if (call.Answer is not { } answer || Manager.ActivePhase != this) yield break;
-        if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = answer.Int("time");
+        if (EnergyDataContainer.Instance is { } energy) energy.TimeSinceMilked = answer.Time;
         PopupService.Needed.ShowConfirmationPopup(EndPhase, LocalizationService.GetLocalizedText("milkedDryText"), closeOnBGTap: false);
     }
 }

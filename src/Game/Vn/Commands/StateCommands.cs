@@ -119,10 +119,6 @@ namespace Fallowmere.Vn
             player.SetPlayerLocation(targetLocation.Node());
             // Nobody can stand at the gate: the castle opens with its hall.
             player.SetPlayerLocation(targetLocation == SpecificLocations.CASTLE_GATE ? SpecificLocations.CASTLE_HALL : targetLocation);
-            if (VNDataManager.Instance is { HasTargetSceneData: false }) VNManager.Instance?.WhenBack(() =>
-            {
-                if (NewTownPlacesController.Instance is { } town) town.IsBroughtByStory = true;
-            });
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public List<string> eventScenesConfigs = [];
 
     readonly List<EventScene> eventScenes = [], dailyScenePool = [], possibleEventScenes = [];
+    readonly HashSet<EventScene> toldHere = [];
     MedivalDateTime? pooledOn;
 
     public IReadOnlyList<EventScene> EventScenes => eventScenes;
@@ -157,11 +158,13 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     }
 
     /// <summary>One heroine surprises the squire once a day at most.</summary>
-    public void GetPossibleSpecificLocationScenes()
+    /// <param name="comesIn">Otherwise he is back from a story: one that he has been told since he came in, and that has not noted so, would begin for ever.</param>
+    public void GetPossibleSpecificLocationScenes(bool comesIn = true)
     {
         SelectedGirl = Girls.NOTGIRL;
+        if (comesIn) toldHere.Clear();
         if (IsFertilityDay) possibleEventScenes.Clear();
-        else ChooseFor(EventTimings.ENTER_PLACE, scene => !(scene.targetGirlCondition is { IsConditionActive: true, TargetGirl: var girl }
+        else ChooseFor(EventTimings.ENTER_PLACE, scene => !toldHere.Contains(scene) && !(scene.targetGirlCondition is { IsConditionActive: true, TargetGirl: var girl }
             && GirlsDataContainer.Instance?.GetGirl(girl)?.alreadyEnterPlaceToday == true));
     }
 
@@ -189,6 +192,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     {
         if (!HasPossibleScenes) return false;
         var scene = possibleEventScenes[0];
+        toldHere.Add(scene);
         if (scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } })
             GirlsDataContainer.Needed.SetEnterPlaceEventToday(girl, true);
         Play(scene, !didFade, willSlowFade);
