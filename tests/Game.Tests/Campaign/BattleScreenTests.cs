@@ -106,7 +106,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Going_home_is_no_defeat()
+    public void Giving_up_is_a_defeat()
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         var data = CampaignDataContainer.Instance!;
@@ -120,7 +120,7 @@ public sealed class BattleScreenTests : IDisposable
             return data.campaignResult is not null;
         });
         Assert.Equal((false, true), (data.campaignResult!.isVictory, data.campaignResult.isRetreat));
-        Assert.False(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
+        Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
     }
 
     [Fact]

@@ -56,8 +56,5 @@ public sealed class CampaignAchievementManager
     public void UnlockAchievementAccumulatedLoses() => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_DEATH);
     public void UnlockAchievement69Kills() => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_KILLS);
 
-    public void CountLoot(int gold)
-    {
-        if (IsNormal) Achievements.Count(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, gold);
-    }
+    public void CountLoot(int gold) => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, gold);
 }
