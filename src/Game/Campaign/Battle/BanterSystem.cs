@@ -19,7 +19,22 @@ public sealed class BanterSystem : Component
 
     public bool IsDialogPlaying => Battle?.sayDialogue.Live() is { IsPlaying: true };
 
-    public BanterData banterData => table ??= DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
+    public BanterData banterData => table ??= FromMod() ?? DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
+
+    static BanterData? FromMod()
+    {
+        const string Place = CampaignMapDataParser.Folder + "/" + nameof(BanterData);
+        if (AssetService.Instance?.TryLoadXMLExternally(Place) is not { } text) return null;
+        try
+        {
+            return TableReader.Read<BanterData>(text);
+        }
+        catch (Exception error) when (error is FormatException or System.Xml.XmlException)
+        {
+            RuntimeConsole.Error($"{Place}.xml: {error.Message}");   // for whoever writes it; the game has its own
+            return null;
+        }
+    }
 
     public bool PlayGenericBanter(string id)
     {
