@@ -8,6 +8,9 @@ namespace Fallowmere.Battles;
 public sealed class Battlefield : IDisposable
 {
     const int EnemyPlaces = 4;
+
+    /// <summary>After so many turns a player who gets nowhere gives up.</summary>
+    const int MostTurns = 50;
     const double Patience = 7200;
 
     readonly HeadlessHost host;
@@ -78,7 +81,8 @@ public sealed class Battlefield : IDisposable
             if (Duration > Patience) throw new TimeoutException($"The battle in stage {Data.selectedCampaignStageIndex} does not end");
             if (Battle.CampaignState != CampaignStates.SELECTING_ACTION) continue;
             if (chosen > 0) Waits.Add(Time.Now - chosen);
-            Battle.SelectAction(choose(Battle));
+            if (Battle.TurnsPassed < MostTurns) Battle.SelectAction(choose(Battle));
+            else Battle.GiveUp();
             chosen = Time.Now;
         }
         return Data.campaignResult;

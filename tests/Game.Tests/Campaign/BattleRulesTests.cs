@@ -256,11 +256,31 @@ public sealed class BattleRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_nobody_wins_ends_with_the_daylight()
+    public void A_battle_goes_on_until_somebody_has_won_or_given_up()
     {
         Meet([Slime, 0, 0, 0], hp: 1_000_000);
-        var result = battles.Play(Players.InTurn(Taunt, Heal));
-        Assert.Equal((false, true, 50), (result.isVictory, result.isRetreat, Battle.TurnsPassed));
+        for (int turn = 0; turn < 60; turn++) Turn(Heal);
+        Battle.AddGold(500, false);
+        Battle.GiveUp();
+        battles.Step(1);
+        var result = battles.Data.campaignResult!;
+        Assert.Equal((false, true, 0), (result.isVictory, result.isRetreat, result.goldLooted));
+    }
+
+    /// <summary>The choice, half a second, and a second after each who has acted.</summary>
+    [Fact]
+    public void Nobody_acts_before_the_one_before_him_has_been_seen()
+    {
+        Meet([Slime, 0, 0, 0]);
+        double before = Time.Now;
+        var pauses = new List<double>();
+        Battle.OnAssignCurrentAction += action =>
+        {
+            pauses.Add(Math.Round(Time.Now - before, 1));
+            action.OnActionCompleteEvent.Add(_ => before = Time.Now);
+        };
+        Turn(Heal);
+        Assert.Equal([.5, 1, 1], pauses);
     }
 
     [Theory]

@@ -106,21 +106,71 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Going_home_is_no_defeat()
+    public void An_easier_game_has_a_stronger_knight_in_every_battle_alike()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.CurrentDifficulty = DIFFICULTIES.EASY;
+        for (int battle = 0; battle < 2; battle++)
+        {
+            CampaignDataContainer.Instance!.Choose(1);
+            Assert.Equal(37, CampaignDataContainer.Instance.playerUnits[0].attack);
+        }
+    }
+
+    CampaignController Fight(params int[] mobs)
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        var data = CampaignDataContainer.Instance!;
+        data.Choose(1);
+        data.SelectedCampaignStage = new() { waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
+        data.campaignStageDialogue = null;
+        run.Open(CampaignDataContainer.BattleScene);
+        var battle = CampaignController.Instance!;
+        foreach (var group in battle.banterSystem!.banterData.banterGroups) group.rate = 1;
+        run.Host.Until(() => battle.CampaignState == CampaignStates.SELECTING_ACTION, seconds: 60);
+        return battle;
+    }
+
+    [Theory]
+    [InlineData(3, 0, true)]
+    [InlineData(0, 3, false)]
+    public void A_wave_is_greeted_by_whoever_stands_in_front(int first, int second, bool isGreeted) =>
+        Assert.Equal(isGreeted, Fight(first, second, 0, 0).banterSystem!.IsDialogPlaying);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_cuts_only_words_that_wait_for_it(bool autoPlay)
+    {
+        var battle = Fight(0, 3, 0, 0);
+        battle.SayDialogue(new([new("Dizi", "Hm.", "")]), autoPlay, forcePlay: true);
+        run.Play(.5);
+        run.Host.Press(Key.Space);
+        Assert.Equal(autoPlay, battle.sayDialogue!.IsPlaying);
+        run.Play(2);
+        Assert.False(battle.sayDialogue.IsPlaying);
+    }
+
+    [Fact]
+    public void Giving_up_is_a_defeat()
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         var data = CampaignDataContainer.Instance!;
         data.Choose(1);
         run.Open(CampaignDataContainer.BattleScene);
+        string lastWords = "";
         run.Host.Until(() =>
         {
             run.Host.Press(Key.Space);
+            if (lastWords == "" && CampaignController.Instance is { CampaignState: CampaignStates.END, sayDialogue: { IsPlaying: true } talk }) lastWords = talk.m_textbox.Text;
             if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
             else CampaignController.Instance?.AskForRetreat();
             return data.campaignResult is not null;
         });
         Assert.Equal((false, true), (data.campaignResult!.isVictory, data.campaignResult.isRetreat));
-        Assert.False(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
+        Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
+        var failed = DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder).banterGroups.Single(group => group.banterID == "level_failed");
+        Assert.Contains(lastWords, failed.starterDialogues.Select(said => said.line));
     }
 
     [Fact]

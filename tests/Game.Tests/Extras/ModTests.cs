@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Server;
@@ -170,6 +171,19 @@ public sealed class ModTests : IDisposable
         Assert.Equal("09:30 AM", MedivalDateTime.GetTimeString(9, 30, useMilitary: false));   // the town's clock goes on
         Assert.Contains("rozera", AssetService.Instance!.GetEncryptedFileData("vnscenes/Farmer", "rozera_fence")!, StringComparison.OrdinalIgnoreCase);   // the game's own
         Assert.Equal("Off to {7}", LocalizationService.GetLocalizedText("travelToText", "the moon"));
+    }
+
+    [Theory]
+    [InlineData("""<BanterData> <BanterGroup banterID="idle" rate="1" type="set" /> </BanterData>""", true)]
+    [InlineData("""<BanterData> <BanterGroup banterID="idle" rate="often" /> </BanterData>""", false)]
+    [InlineData("""<!DOCTYPE BanterData [<!ENTITY a "ha">]><BanterData> <BanterGroup banterID="&a;" /> </BanterData>""", false)]
+    [InlineData("<BanterData>", false)]
+    [InlineData("", false)]
+    public void A_mod_may_bring_the_remarks_in_battle_and_a_wrong_table_is_none(string table, bool isTaken)
+    {
+        Pack("talk", ("Campaign/BanterData.xml", table));
+        Start();
+        Assert.Equal(isTaken, new SceneObject("Talk").Add<BanterSystem>().banterData.banterGroups.Count == 1);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Server;
@@ -184,6 +185,22 @@ public sealed class DailyLifeTests : IDisposable
     }
 
     // ---- Achievements ----
+
+    [Fact]
+    public void Enemies_are_counted_for_each_game()
+    {
+        var medals = new CampaignAchievementManager();
+        bool IsReachedAfter(int kills)
+        {
+            for (; kills > 0; kills--) medals.UnlockAchievement69Kills();
+            return GameUtility.GetGameData()!.IsAchievementUnlocked("98");
+        }
+        Assert.False(IsReachedAfter(40));
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        Assert.False(IsReachedAfter(68));
+        Assert.True(IsReachedAfter(1));
+        Assert.Equal(109, Medals.GetAchievementProgress(98));
+    }
 
     [Fact]
     public void Counting_reaches_achievements_and_each_is_told_and_paid_once()

@@ -53,7 +53,7 @@ public sealed class EventSceneTests : IDisposable
     [Theory]
     [InlineData(true, false, "WIN EITHER")]
     [InlineData(false, false, "LOSE EITHER")]
-    [InlineData(false, true, "EITHER RETREAT")]   // who goes home has lost nothing but time
+    [InlineData(false, true, "LOSE EITHER RETREAT")]   // who gives up has lost too
     public void After_a_battle_comes_the_story_of_its_end(bool isVictory, bool isRetreat, string told)
     {
         game.With("");

@@ -87,7 +87,7 @@ public sealed class EndSceneTests
         Assert.Equal("You received: Barley Roll x 2.", read[0]);
         Assert.Equal("Stage 4 is cleared!", read[1]);
         Assert.Contains("1000", read[2]);
-        Assert.StartsWith("The king’s dues (50%): 601 gold", read[3]);
+        Assert.StartsWith("The king’s dues (50% and the crumbs): 601 gold", read[3]);
         Assert.Equal("Dizi’s share (9.75%): 116 gold Your share (0.25%): 3 gold The same again out of Dizi’s hat: 3 gold", read[4]);
         Assert.Equal("You received 16 gold.", read[5]);
         Assert.Null(CampaignDataContainer.Instance!.campaignResult);
@@ -96,8 +96,8 @@ public sealed class EndSceneTests
     [Fact]
     public void The_battle_that_teaches_has_no_number()
     {
-        using var stage = new ReadingStage(() => CampaignDataContainer.Instance!.campaignResult = new() { stageID = 0, waveCleared = 4, fixedGold = 1000 }, "endScene");
-        Assert.Contains("1000", Read(stage)[0]);
+        using var stage = new ReadingStage(() => CampaignDataContainer.Instance!.campaignResult = new() { stageID = 0, waveCleared = 4, fixedGold = 1000, goldLooted = 750 }, "endScene");
+        Assert.Contains("1000 Gold from the battle: 750 (the other half rolled away) Together: 1750", Read(stage)[0]);
     }
 
     [Fact]

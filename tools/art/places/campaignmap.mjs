@@ -64,7 +64,7 @@ export function campaignmap() {
 }
 
 // ---- the marks on the road, in a box of 128
-const rim = (colour, glow) => (glow ? `<circle r="60" fill="#FFE39A" opacity=".75"/>` : '') + `<circle cx="-1.400" cy="2.600" r="49" fill="${INK}"/><circle r="46" fill="${colour}"/>`;
+const rim = (colour, glow) => (glow ? `<circle r="63" fill="${INK}"/><circle r="59" fill="#fff4d8"/>` : '') + `<circle cx="-1.400" cy="2.600" r="49" fill="${INK}"/><circle r="46" fill="${colour}"/>`;
 export const MARKS = {
   StageCleared: lit => rim(lit ? '#f2c14a' : '#d9a441', lit) + `<circle r="36" fill="#5d7440"/><circle cx="4" cy="-4" r="30" fill="#7d9a4a"/>`,
   StageNext: lit => rim(lit ? '#f7d98a' : '#e9bd55', lit) + form(xy`38 0, 30 22, 10 36, -14 36, -34 22, -39 -2, -30 -24, -8 -37, 16 -35, 32 -20`, '#b32b45', { w: 4, in: shade(xy`-50 -50, -16 -30, -18 50, -50 50`, 0.3) }),

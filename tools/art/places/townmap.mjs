@@ -235,7 +235,7 @@ export function mapnode(name, time, look) {
   const ground =
     look === 'Hover'
       ? glow(0, 0, 200, '#ffe7a0', 0.95) +
-        `<ellipse cy="4" rx="186" ry="46" fill="none" stroke="#fff0b8" stroke-width="12"/><ellipse cy="4" rx="186" ry="46" fill="none" stroke="#d08c2a" stroke-width="6"/>`
+        `<ellipse cy="4" rx="190" ry="44" fill="none" stroke="${INK}" stroke-width="18"/><ellipse cy="4" rx="190" ry="44" fill="none" stroke="#fff4d8" stroke-width="10"/>`
       : '<ellipse cy="4" rx="170" ry="30" fill="#4b2458" opacity=".2"/>';
   let drawing = grade(BUILDINGS[name]().replaceAll('$W', L.win), L, 0, look === 'Hover' ? 0.7 : 1);
   if (look === 'Off') drawing = drawing.replace(/#[0-9a-fA-F]{6}\b/g, c => mix(c.toLowerCase(), grade('#c9bc98', L), 0.6));

@@ -19,10 +19,24 @@ public sealed class BanterSystem : Component
 
     public bool IsDialogPlaying => Battle?.sayDialogue.Live() is { IsPlaying: true };
 
-    public BanterData banterData => table ??= DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
+    public BanterData banterData => table ??= FromMod() ?? DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder);
 
-    /// <param name="userInput">The player may cut it short.</param>
-    public bool PlayGenericBanter(string id, bool userInput = false)
+    static BanterData? FromMod()
+    {
+        const string Place = CampaignMapDataParser.Folder + "/" + nameof(BanterData);
+        if (AssetService.Instance?.TryLoadXMLExternally(Place) is not { } text) return null;
+        try
+        {
+            return TableReader.Read<BanterData>(text);
+        }
+        catch (Exception error) when (error is FormatException or System.Xml.XmlException)
+        {
+            RuntimeConsole.Error($"{Place}.xml: {error.Message}");   // for whoever writes it; the game has its own
+            return null;
+        }
+    }
+
+    public bool PlayGenericBanter(string id)
     {
         if (!isActive || IsDialogPlaying || Battle is not { } battle) return false;
         if (banterData.banterGroups.Find(group => group.banterID == id) is not { rate: > 0 } group || Chance.Rules.NextDouble() > group.rate) return false;
@@ -34,7 +48,7 @@ public sealed class BanterSystem : Component
             int answer = group.type == "set" ? index : Chance.Rules.Next(Math.Max(1, group.responseDialogues.Count));
             if (answer < group.responseDialogues.Count) lines.Add(group.responseDialogues[answer]);
         }
-        return Say(lines, userInput, isStory: false);
+        return Say(lines, isStory: false);
     }
 
     /// <summary>Once in a game.</summary>
@@ -48,11 +62,11 @@ public sealed class BanterSystem : Component
     bool PlaySet(DialogueSet set)
     {
         var lines = set.dialogues.Where(line => line.condition == "" || VNDataManager.Instance?.GetBool(line.condition) == true);
-        if (!Say(lines, userInput: true, isStory: true)) return false;
+        if (!Say(lines, isStory: true)) return false;
         VNDataManager.Needed.SetData(set.variable, true);
         return true;
     }
 
-    static bool Say(IEnumerable<Dialogue> lines, bool userInput, bool isStory) =>
-        Battle?.SayDialogue(new(lines.Select(line => new CampaignSayParams(line.speaker, line.line, line.va))), userInput, autoPlay: !isStory, forcePlay: isStory) ?? false;
+    static bool Say(IEnumerable<Dialogue> lines, bool isStory) =>
+        Battle?.SayDialogue(new(lines.Select(line => new CampaignSayParams(line.speaker, line.line, line.va))), autoPlay: !isStory, forcePlay: isStory) ?? false;
 }

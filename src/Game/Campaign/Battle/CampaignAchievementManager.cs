@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using KRVBase;
 
 namespace Fallowmere.Campaign;
 
@@ -53,11 +54,18 @@ public sealed class CampaignAchievementManager
         if (mob is 21 or 22) Achievements.Unlock(87);
     }
 
-    public void UnlockAchievementAccumulatedLoses() => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_DEATH);
-    public void UnlockAchievement69Kills() => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_KILLS);
+    public void UnlockAchievementAccumulatedLoses() => CountInGame("campaignTotalLoses", TrackedStats_Achievements.CAMPAIGN_DEATH);
+    public void UnlockAchievement69Kills() => CountInGame("campaignTotalKills", TrackedStats_Achievements.CAMPAIGN_KILLS);
 
-    public void CountLoot(int gold)
+    /// <summary>The account keeps the sum of all games, but one of them has to reach the number by itself.</summary>
+    static void CountInGame(string total, TrackedStats_Achievements what)
     {
-        if (IsNormal) Achievements.Count(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, gold);
+        if (GameStateManager.Instance?.GamePlayer is not GamePlayer game) return;
+        StatService.Instance?.AddToStat(what);
+        int count = (game.GetData(total) as int? ?? 0) + 1;
+        game.SetData(total, count);
+        if (AchievementService.Instance is { } service && count >= service.GetAchievementThreshold((int)what)) service.UnlockAchievement((int)what);
     }
+
+    public void CountLoot(int gold) => Achievements.Count(TrackedStats_Achievements.CAMPAIGN_GOLD_EARNED, gold);
 }

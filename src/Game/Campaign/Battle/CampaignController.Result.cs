@@ -10,41 +10,58 @@ namespace Fallowmere.Campaign;
 public sealed partial class CampaignController
 {
     const int HourOfReturn = 16;
-    const string Retreat = "retreat", Dusk = "dusk";
     const float SlowFade = 3;
 
     IEnumerator<Wait> EndWave(bool isLost)
     {
-        if (isLost) ResetGold();   // who is carried home carries nothing
-        else EndTurnUpdate();
+        if (isLost)
+        {
+            yield return Wait.For(Lose(WhyLost));
+            yield break;
+        }
+        EndTurnUpdate();
         OnTurnEndEvent.Invoke();
-        bool isVictory = !isLost && CurrentWaveIndex == Stage.waves.Count - 1;
-        if (!isLost && !isVictory)
+        if (CurrentWaveIndex < Stage.waves.Count - 1)
         {
             Banter("wave_cleared");
             CurrentWaveIndex++;
             StartRoutine(NextWave());
             yield break;
         }
-        yield return Wait.For(Leave(isVictory, isVictory ? "level_cleared" : WhyLost));
+        yield return Wait.For(Leave(isVictory: true, "level_cleared"));
     }
 
-    /// <summary>The knight names the first thing that the squire has left out. Who has done everything needs more training.</summary>
+    IEnumerator<Wait> Lose(string lastWord)
+    {
+        ResetGold();   // who is carried home carries nothing
+        OnTurnEndEvent.Invoke();
+        return Leave(isVictory: false, "level_failed", lastWord);
+    }
+
+    /// <summary>The knight names the first thing that the squire has left out. Who has done everything needs more training, and has heard so.</summary>
     string WhyLost =>
         !usedSkills.Contains(typeof(LootAction)) && GetCharactersOfSide(BattleSide.ENEMY).Exists(foe => foe.Statuses.HasStatusEffectObject(StatusEffect.Barrier)) ? "lost_without_loot"
         : !usedSkills.Contains(typeof(TauntAction)) ? "lost_without_taunt"
         : !usedSkills.Contains(typeof(HealAction)) ? "lost_without_heal"
         : !usedSkills.Contains(typeof(CheerAction)) ? "lost_without_cheer"
-        : "level_failed";
+        : "";
 
-    /// <summary>Back to town with what has been picked up; half of it is lost on the way.</summary>
+    /// <summary>Nobody is locked into a battle.</summary>
     public void AskForRetreat()
     {
         if (CampaignState != CampaignStates.SELECTING_ACTION || HasTutorial || PopupService.Instance is not { } popups) return;
-        popups.ShowConfirmationPopup(() => StartRoutine(Leave(isVictory: false, Retreat)), null, LocalizationService.GetLocalizedText("retreatQuestionText"));
+        popups.ShowConfirmationPopup(GiveUp, null, LocalizationService.GetLocalizedText("retreatQuestionText"));
     }
 
-    IEnumerator<Wait> Leave(bool isVictory, string banter)
+    /// <summary>A defeat like any other, but for the story that it makes.</summary>
+    public void GiveUp()
+    {
+        if (CampaignState != CampaignStates.SELECTING_ACTION) return;
+        hasGivenUp = true;
+        StartRoutine(Lose("retreat"));
+    }
+
+    IEnumerator<Wait> Leave(bool isVictory, params string[] lastWords)
     {
         if (CampaignState == CampaignStates.END) yield break;
         ChangeState(CampaignStates.END);
@@ -52,15 +69,17 @@ public sealed partial class CampaignController
         if (banterSystem is { } talk)
         {
             yield return Wait.Until(() => !talk.IsDialogPlaying);   // the last word is about the battle
-            if (isVictory && talk.PlayStageStoryDialogue("end") || talk.PlayGenericBanter(banter, userInput: true)) yield return Wait.Until(() => !talk.IsDialogPlaying);
+            foreach (string word in lastWords)
+            {
+                if (!isVictory || !talk.PlayStageStoryDialogue("end")) talk.PlayGenericBanter(word);
+                yield return Wait.Until(() => !talk.IsDialogPlaying);
+            }
         }
-        ExitCampaign(isVictory, isRetreat: banter is Retreat or Dusk);
+        ExitCampaign(isVictory);
     }
 
-    /// <summary>After the first battle, which is neither won nor lost.</summary>
-    public void CarryHome() => ExitCampaign(isVictory: false, isRetreat: true);
-
-    void ExitCampaign(bool isVictory, bool isRetreat)
+    /// <summary>The tutorial calls it at the end of the first battle, which is neither won nor lost.</summary>
+    public void ExitCampaign(bool isVictory = false)
     {
         if (Data is not { } data) return;
         int stage = data.selectedCampaignStageIndex;
@@ -69,7 +88,7 @@ public sealed partial class CampaignController
             stageID = stage,
             waveCleared = CurrentWaveIndex + 1,
             isVictory = isVictory,
-            isRetreat = isRetreat,
+            isRetreat = hasGivenUp,
             fixedGold = isVictory ? Stage.victoryGold : Stage.defeatGold,
             goldLooted = isVictory ? CurrentRecievedGold : CurrentRecievedGold / 2,
             items = isVictory ? [.. Stage.items.Select(item => new ItemObject(item.itemID, item.quantity))] : [],
@@ -79,7 +98,7 @@ public sealed partial class CampaignController
             if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = Math.Max(player.CampaignClearedStages, stage);
             campaignAchievementManager.UnlockAchievementStageClear(stage);
         }
-        else if (!isRetreat)
+        else if (!data.isTutorial)
         {
             campaignAchievementManager.UnlockAchievementFirstCampaignLose();
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();

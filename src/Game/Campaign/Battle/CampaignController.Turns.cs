@@ -8,10 +8,7 @@ namespace Fallowmere.Campaign;
 // A turn: the player chooses, then all act one after the other.
 public sealed partial class CampaignController
 {
-    const double FirstDelay = .3, Delay = .3;
-
-    /// <summary>The sun goes down on a battle that nobody wins, and the knight says so some time before.</summary>
-    const int LastTurn = 50, LateTurn = 40;
+    const double FirstDelay = .5, Delay = 1;
     const float IdleTime = 30;
     static readonly Color DamageColor = new(1, .27f, .2f), HealColor = new(.4f, .9f, .35f);
 
@@ -40,7 +37,7 @@ public sealed partial class CampaignController
     readonly HashSet<string> requestedBanter = [];
     readonly HashSet<Type> usedSkills = [];
     readonly Dictionary<CampaignCharacterController, int> damageRecievedThisTurnDict = [];
-    bool cheerUsed, isGoldMentioned;
+    bool cheerUsed, isGoldMentioned, hasGivenUp;
 
     /// <summary>How many are over, in all waves.</summary>
     public int TurnsPassed { get; private set; }
@@ -137,9 +134,7 @@ public sealed partial class CampaignController
                     yield break;
                 }
                 EndTurnUpdate();
-                if (TurnsPassed >= LastTurn && !HasTutorial) StartRoutine(Leave(isVictory: false, Dusk));
-                else ChangeState(CampaignStates.SELECTING_ACTION);
-                if (TurnsPassed == LateTurn) Banter("late");
+                ChangeState(CampaignStates.SELECTING_ACTION);
                 OnTurnEndEvent.Invoke();
                 yield break;
             }

@@ -192,7 +192,8 @@ public sealed partial class CampaignController
             string? first = Array.Find(FirstAppearances, known => known.Mobs.Contains(mob)).Dialogue;
             if (first is not null && !IsKnown(first) && banter.PlaySpecialDialogue(first)) return true;
         }
-        string kind = enemies.FirstOrDefault()?.m_enemyType?.ToString().ToLowerInvariant() ?? "";
+        if (enemies is not [{ } leader, ..]) return false;   // whoever stands there is the one talked about
+        string kind = leader.m_enemyType?.ToString().ToLowerInvariant() ?? "";
         if (!banter.PlayGenericBanter(kind) && (CurrentWaveIndex > 0 || !banter.PlayGenericBanter("level_start"))) banter.PlayGenericBanter("wave_start");
         return false;
     }

@@ -95,6 +95,6 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
     public CampaignCharacterController? FindCharacter(int entityID) => battleCharacters.Find(unit => unit.EntityID == entityID);
 
     /// <returns>False when nothing is said: then there is nothing to wait for.</returns>
-    public bool SayDialogue(Queue<CampaignSayParams> lines, bool userInput, bool autoPlay, bool forcePlay) =>
-        sayDialogue.Live()?.InitAndPlayText(lines, userInput, autoPlay, forcePlay) ?? false;
+    public bool SayDialogue(Queue<CampaignSayParams> lines, bool autoPlay, bool forcePlay) =>
+        sayDialogue.Live()?.InitAndPlayText(lines, autoPlay, forcePlay) ?? false;
 }

@@ -35,9 +35,10 @@ public sealed class CampaignDataContainer : DataContainerBase<CampaignDataContai
 
         Mob Today(int id, CampaignCharacter character)
         {
-            var row = tables.GetMob(id) ?? throw new InvalidDataException($"MobData has no row {id}");
+            var row = tables.GetMob(id)?.Copy() ?? throw new InvalidDataException($"MobData has no row {id}");
             if (PlayerDataContainer.Instance is { } player) (row.str, row.intel, row.cha) = (player.StrValue, player.IntValue, player.ChaValue);
             row.baseHP = QLUtilities.GetHP(character);
+            if (character == CampaignCharacter.DIZI) row.attack = (int)(row.attack * (QLDataContainerManager.Instance?.CurrentMultipliers ?? new()).DiziDamageMultiplier);
             return row;
         }
     }

@@ -10,7 +10,7 @@ public sealed class CampaignResult
     public int stageID = -1, waveCleared = -1;
     public bool isVictory;
 
-    /// <summary>Neither won nor lost: the squire went home by himself.</summary>
+    /// <summary>The squire has given up. That is a defeat too.</summary>
     public bool isRetreat;
 
     /// <summary>Paid for the mission, and found on the field.</summary>

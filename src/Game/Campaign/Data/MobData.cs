@@ -25,6 +25,9 @@ public sealed class Mob
 
     /// <summary>Of the group that <see cref="voice"/> names; filled when the row is looked up.</summary>
     public MobVoiceGroup? voiceData;
+
+    /// <summary>For one battle: the table's own row stays as it is.</summary>
+    public Mob Copy() => (Mob)MemberwiseClone();
 }
 
 public sealed class MobVoiceData

@@ -29,7 +29,7 @@ public sealed class CampaignSayDialogue : Component
 
     Queue<CampaignSayParams> sayConfig = [];
     SceneObject? speechBubbleTargetTransform;
-    bool userInput, autoPlay;
+    bool autoPlay;
     float autoPlayTimer, autoPlayDuration = Middle;
     long shownSince;
 
@@ -38,11 +38,12 @@ public sealed class CampaignSayDialogue : Component
     /// <summary>From the first line until the last one is gone.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>False when there is nothing to say, or when the bubble is busy and must not be broken into.</summary>
-    public bool InitAndPlayText(Queue<CampaignSayParams> lines, bool userInput, bool autoPlay, bool forcePlay)
+    /// <param name="autoPlay">The lines come and go by themselves, and no tap cuts them.</param>
+    /// <returns>False when there is nothing to say, or when the bubble is busy and must not be broken into.</returns>
+    public bool InitAndPlayText(Queue<CampaignSayParams> lines, bool autoPlay, bool forcePlay)
     {
         if (lines.Count == 0 || IsPlaying && !forcePlay) return false;
-        (sayConfig, this.userInput, this.autoPlay, IsPlaying) = (lines, userInput, autoPlay, true);
+        (sayConfig, this.autoPlay, IsPlaying) = (lines, autoPlay, true);
         bubbleObject.SetActive(true);
         textCarat.SetActive(!autoPlay);
         OnCampaignDialogueStarted.Invoke();
@@ -86,14 +87,11 @@ public sealed class CampaignSayDialogue : Component
         if (autoPlay)
         {
             autoPlayTimer += Time.Delta;
-            if (autoPlayTimer >= autoPlayDuration)
-            {
-                PrintTextBubble();
-                return;
-            }
+            if (autoPlayTimer >= autoPlayDuration) PrintTextBubble();
+            return;
         }
-        else textCarat.SetActive((int)Time.Now % 2 == 0);
-        if (!userInput || shownSince == Time.Frame || PopupService.Instance?.CheckIfHasPopup() == true) return;   // the press that opened it, or one for a popup above
+        textCarat.SetActive((int)Time.Now % 2 == 0);
+        if (shownSince == Time.Frame || PopupService.Instance?.CheckIfHasPopup() == true) return;   // the press that opened it, or one for a popup above
         if (GameLoop.Current.Input.Pointer.WasPressed(PointerButton.Left) || InputService.Instance?.InputActions is { } keys && (keys.spaceButtonAction.WasPressed || keys.enterButtonAction.WasPressed)) PrintTextBubble();
     }
 

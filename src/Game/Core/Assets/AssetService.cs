@@ -41,6 +41,9 @@ public sealed partial class AssetService : KRVSingletonBase<AssetService>
     public string? GetEncryptedFileData(string bundle, string assetName) => ModService.Instance?.Script(bundle, assetName)
         ?? (LoadFromResource("generated/" + bundle, assetName) is TextAsset asset ? KRVBaseUtilities.DecryptVNScenes(asset.Text) : null);
 
+    /// <summary>A data table of a player's mod, or null. Whoever asks must bear a damaged one.</summary>
+    public string? TryLoadXMLExternally(string path) => ModService.Instance?.Table(path);
+
     // ---- Assets in bundles ----
 
     /// <summary>What nearly every screen uses: from the cache, the bundle or, failing these, the bundle of stand-ins.</summary>

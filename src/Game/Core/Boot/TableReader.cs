@@ -26,7 +26,8 @@ public static class TableReader
 
     public static object Read(Type type, string xml)
     {
-        var root = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!;   // a parsed document has a root
+        using var reader = XmlReader.Create(new StringReader(xml));   // refuses document types: a table may come from a stranger
+        var root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;   // a parsed document has a root
         if (root.Name.LocalName != type.Name) throw Error(root, $"expected '{type.Name}', found '{root.Name.LocalName}'");
         return Value(root, type);
     }

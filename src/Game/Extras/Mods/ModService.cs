@@ -159,7 +159,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
     string? Read(string path) => installed?.Find(path) is { } file && new FileInfo(file).Length < LargestText ? File.ReadAllText(file) : null;
 
     /// <summary>A story script, as the game's own lie in content/story. One in which a player could get stuck is told to whoever writes it, and left out.</summary>
-    /// <param name="bundle">"vnscenes/FOLDER"; other tables cannot be replaced.</param>
+    /// <param name="bundle">"vnscenes/FOLDER"; nothing else is a script.</param>
     public string? Script(string bundle, string scene)
     {
         if (!bundle.StartsWith(AssetBundleConstants.VN_SCENES + "/", StringComparison.OrdinalIgnoreCase)) return null;
@@ -181,6 +181,9 @@ public sealed class ModService : KRVSingletonBase<ModService>
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
     public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
         .ToDictionary(file => Path.ChangeExtension(file[(EventScenesManager.Folder.Length + 1)..], null), file => Read(file) ?? "", StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>One of the few data tables that a mod may bring.</summary>
+    public string? Table(string path) => Read(path + ".xml");
 
     /// <summary>The description of a moving picture.</summary>
     public string? AnimatedConfig(string background) => Read($"AnimatedConfigs/{background}.txt");

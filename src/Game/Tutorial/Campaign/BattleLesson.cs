@@ -28,7 +28,7 @@ public sealed class BattleLesson(CampaignController battle)
         battle.SetControlsActive(false);
         Hud.HideReport();
         battle.sayDialogue?.OnCampaignDialogueEnded.Once(() => isOver = true);
-        if (!battle.SayDialogue(new(said?.dialogues.Select(line => new CampaignSayParams(line.speaker, line.line, line.va)) ?? []), userInput: true, autoPlay: false, forcePlay: true)) yield break;
+        if (!battle.SayDialogue(new(said?.dialogues.Select(line => new CampaignSayParams(line.speaker, line.line, line.va)) ?? []), autoPlay: false, forcePlay: true)) yield break;
         yield return Wait.Until(() => isOver);
     }
 
@@ -40,6 +40,7 @@ public sealed class BattleLesson(CampaignController battle)
     /// <param name="instead">What the button does; null for its own.</param>
     public IEnumerator<Wait> Point(SkillButton skill, Action? instead)
     {
+        yield return Wait.Until(() => battle.CampaignState == CampaignStates.SELECTING_ACTION);   // a quick player has chosen before he was spoken to
         var button = skill.m_Button!;   // its template names it
         bool isPressed = false;
         battle.OnAnyButtonPressedEvent.Once(() => isPressed = true);

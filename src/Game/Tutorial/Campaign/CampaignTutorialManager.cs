@@ -71,7 +71,7 @@ public sealed class CampaignTutorialManager : LastEnabled<CampaignTutorialManage
         }
         yield return Wait.For(lesson.Battle.m_CampaignUIController?.FadeTask(Color.Black, isFadeIn: true) ?? Nothing());
         if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = 0;   // developers come without one
-        lesson.Battle.CarryHome();
+        lesson.Battle.ExitCampaign();
     }
 
     static IEnumerator<Wait> Nothing()

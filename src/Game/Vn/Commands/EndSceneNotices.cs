@@ -147,7 +147,8 @@ public sealed class EndSceneNotices(VNManager manager)
     void AddPayout(CampaignResult result)
     {
         static string Percent(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
-        if (!result.isRetreat) SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
+        bool isFirst = result.stageID == 0;   // that one teaches: it has no number, and is no defeat
+        if (!isFirst) SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
         manager.totalGoldReceived += 2 * result.SquireShare;
         AddGold();
         if (PlayerDataContainer.Instance is { } player)
@@ -155,12 +156,14 @@ public sealed class EndSceneNotices(VNManager manager)
                 player.GetStat(PlayerStats.CHARISMA).Level, result.SquireShare, player.Gold, result.waveCleared, result.isVictory);
         Add(Text("dizisCutText", Percent(CampaignResult.KNIGHT_CUT), result.KnightShare) + "\n"
             + Text("squiresCutText", Percent(CampaignResult.SQUIRE_CUT), result.SquireShare) + "\n" + Text("sameAgainText", result.SquireShare));
-        Add(Text("kingsDuesText", Percent(CampaignResult.KING_DUE), result.KingShare) + "\n"
+        string half = Percent(CampaignResult.KING_DUE);
+        if (result.KingShare > (result.fixedGold + result.goldLooted) / 2) half = Text("kingsCrumbsText", half);
+        Add(Text("kingsDuesText", half, result.KingShare) + "\n"
             + Text("incomeTaxText", Percent(CampaignResult.INCOME_TAX), result.TaxShare) + "\n"
             + Text("welfareSystemText", Percent(CampaignResult.WELLFARE), result.WelfareShare));
         Add($"{Text(result.isVictory ? "misClearRewardText" : "welfSystemBonusText")} {result.fixedGold}\n"
-            + Text("goldLootText", result.goldLooted) + "\n" + Text("totalGoldText", result.fixedGold + result.goldLooted));
-        if (result.stageID == 0) return;   // the first battle teaches and has no number
+            + Text(result.isVictory || result.goldLooted == 0 ? "goldLootText" : "goldHalfText", result.goldLooted) + "\n" + Text("totalGoldText", result.fixedGold + result.goldLooted));
+        if (isFirst) return;
         Add(result.isVictory ? Text("stageClearedText", result.stageID) : Text("stageLostText", result.stageID, result.waveCleared));
     }
 

@@ -211,12 +211,13 @@ public sealed class CampaignSceneCondition : QLEventSceneConditionBase
     {
         var result = CampaignDataContainer.Instance?.campaignResult;
         bool isStage = campaignID == AnyCampaign || campaignID == (result?.stageID ?? (GameStateManager.Instance?.GamePlayer as GamePlayer)?.CampaignClearedStages);
-        return isStage && (campaign_end_status_type == CAMPAIGN_END_STATUS_TYPES.EITHER || result is not null && campaign_end_status_type == result switch
+        return isStage && campaign_end_status_type switch
         {
-            { isVictory: true } => CAMPAIGN_END_STATUS_TYPES.WIN,
-            { isRetreat: true } => CAMPAIGN_END_STATUS_TYPES.RETREAT,
-            _ => CAMPAIGN_END_STATUS_TYPES.LOSE,
-        });
+            CAMPAIGN_END_STATUS_TYPES.WIN => result is { isVictory: true },
+            CAMPAIGN_END_STATUS_TYPES.LOSE => result is { isVictory: false },
+            CAMPAIGN_END_STATUS_TYPES.RETREAT => result is { isRetreat: true },
+            _ => true,
+        };
     }
 
     public override bool EvaluateForNewDayPooling() => true;
