@@ -46,7 +46,8 @@ function gooseHead([x, y], turn, honk) {
   );
 }
 
-export function goose(name) {
+// sits: on whatever is there, with her feet under her
+export function goose(name, { sits = false } = {}) {
   const pose = GOOSE[name];
   const top = pose.neck.at(-1);
   const body = xy`-134 -132 1, -96 -112, -58 -124, -8 -130, 40 -124, 76 -100, 82 -64, 58 -34, 10 -22, -40 -28, -84 -56, -112 -96`;
@@ -92,9 +93,8 @@ export function goose(name) {
         .join('')
     : '';
   return (
-    gooseLeg([-6, -40], back, dark(ORANGE, 0.25)) +
-    gooseLeg([18, -38], front, ORANGE) +
-    G(trunk, `transform="rotate(${pose.roll} 0 -30)"`) +
+    (sits ? '' : gooseLeg([-6, -40], back, dark(ORANGE, 0.25)) + gooseLeg([18, -38], front, ORANGE)) +
+    G(trunk, `transform="${sits ? 'translate(0 24) ' : ''}rotate(${pose.roll} 0 -30)"`) +
     cry
   );
 }

@@ -1,9 +1,10 @@
 // standing.mjs - people from head to foot, standing, or sitting on whatever is there, for the places of the town and for whole pictures.
 // Same space as person.mjs.
-import { xy, INK, PR, G, id, ink, form, shade, hatch, dark } from './lib.mjs';
+import { xy, INK, PR, G, id, ink, form, shade, hatch, dark, sprig } from './lib.mjs';
 import { seams } from './places/props.mjs';
 import { tube } from './hands.mjs';
 import { at, boot } from './rig.mjs';
+import { folds } from './cast/outfit.mjs';
 import { CAST } from './cast/index.mjs';
 import { BODY, drawPart, person } from './person.mjs';
 
@@ -13,7 +14,7 @@ export const POSES = {
 };
 // what a seated lap shows; without an apron the cloth goes all the way
 const LAP = {
-  rozera: { cloth: '#6d7a3a', apron: '#d9983a', shoe: '#7a4c30' },
+  rozera: { cloth: '#6d7a3a', apron: '#d9983a', shoe: '#7a4c30', fair: { apron: null, barley: xy`-36 930, 10 944, 58 948, 106 944, 152 938, 196 930` } },
   beatrice: { cloth: '#33548c', shoe: '#d9a441' },
   giselle: { cloth: '#5b8a80', apron: '#f5eddb', shoe: '#6b4530' },
   vel: { cloth: '#a63d33', shoe: '#543426', hem: 880, hose: '#4b3a44' },
@@ -29,18 +30,18 @@ const MEN = {
     wide: 1.3,
     cut: {
       Stand: { behind: xy`-348 806, -20 838, 314 806`, torso: xy`-211 776, 0 796, 209 776` },
-      Sit: { behind: xy`-300 660, -20 690, 280 660`, torso: xy`-170 530, 0 546, 170 530` },
+      Sit: { behind: xy`-300 660, -20 690, 280 660`, torso: xy`-190 482, 0 514, 176 484, 180 620, 300 620` },
     },
   },
-  squire: { hose: '#5b5068', shoe: '#5e3d2a', coat: '#8a5a3a', cut: { Stand: { torso: xy`-160 694, 0 716, 160 692` }, Sit: { torso: xy`-150 524, 0 538, 150 524` } } },
+  squire: { hose: '#5b5068', shoe: '#5e3d2a', coat: '#8a5a3a', cut: { Stand: { torso: xy`-160 694, 0 716, 160 692` }, Sit: { torso: xy`-122 489, 0 515, 116 490, 134 500, 138 620, 260 620` } } },
 };
 const hemmed = (drawing, hem, line) => {
   const name = id(),
-    [from, , to] = hem;
+    edge = hem.join('L');
   return (
-    `<clipPath id="${name}"><path d="M-450-260H450V${to[1]}L${hem[1]}L${from}H-450Z"/></clipPath>` +
+    `<clipPath id="${name}"><path d="M-450-260V${hem[0][1]}L${edge}H450V-260Z"/></clipPath>` +
     G(drawing, `clip-path="url(#${name})"`) +
-    (line ? seams(`M${from}L${hem[1]}L${to}`, INK, 7) : '')
+    (line ? seams(`M${edge}`, INK, 7) : '')
   );
 };
 
@@ -62,20 +63,53 @@ const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
 const shoes = (x, y, colour, k = 1) =>
   G(at([-46, -30], boot(dark(colour, 0.25)), 0, 1.15) + at([44, -30], boot(colour), 0, 1.15), `transform="translate(${x} ${y}) scale(${k})"`);
 
-const legs = (floor, colour) =>
-  tube(xy`-52 690, -48 ${floor - 60}`, 76, dark(colour, 0.25), INK, 6) + tube(xy`46 690, 44 ${floor - 60}`, 78, colour, INK, 6);
+// legs in hose: a knee, a calf, and an ankle for the boot
+const legs = (floor, colour, wide = 1) => {
+  const leg = (x, c) =>
+    form(xy`${x - 40} 680 1, ${x - 38} 780, ${x - 31} 900, ${x - 34} 1000, ${x - 25} ${floor - 50} 1, ${x + 27} ${floor - 50} 1, ${x + 32} 1000, ${x + 34} 900, ${x + 40} 780, ${x + 40} 680 1`, c, {
+      w: 6,
+      in: shade(xy`${x - 60} 670, ${x - 12} 680, ${x - 10} 900, ${x - 14} 1010, ${x - 6} ${floor}, ${x - 60} ${floor}`, 0.3) + ink(xy`${x + 22} 886, ${x + 6} 900, ${x - 12} 896`, 4, PR.in, dark(c, 0.6)),
+    });
+  return G(leg(-50, dark(colour, 0.22)) + leg(46, colour), `transform="scale(${wide} 1)"`);
+};
 
-// the same in hose, and the skirt of a coat over the hips
-const knees = ({ hose, coat, wide = 1 }) =>
-  tube(xy`${40 * wide} 600, 190 640, 214 700, 196 968`, 84 * wide, dark(hose, 0.24), INK, 7) +
-  tube(xy`-40 610, ${wide > 1 ? 90 : 120} 660, ${wide > 1 ? 106 : 146} 720, ${wide > 1 ? 82 : 118} 984`, 92 * wide, hose, INK, 7) +
-  form(xy`${-116 * wide} 500, ${-134 * wide} 560, ${-128 * wide} 630, ${-70 * wide} 676, 40 690, 128 686, 150 640, ${136 * wide} 570, ${112 * wide} 500`, coat, {
-    w: 6,
-    in: shade(xy`-200 490, -76 500, -76 620, -10 672, 150 660, 150 720, -200 720`, 0.34) + ink(xy`40 560, 70 600, 84 650`, 4, PR.in, dark(coat, 0.6)),
-  });
+// The same, sitting: the thighs come towards us and a little to the right, and the skirts of the coat lie open over them.
+const knees = ({ hose, coat, shoe, wide = 1, stretched }, floor) => {
+  const leg = (dx, dy, c) =>
+    G(
+      at([52, floor - 34 - dy], boot(dark(shoe, dx ? 0.25 : 0)), 0, 1.3) +
+        form(xy`-120 560, -40 566, 44 584, 98 616, 110 668, 104 760, 96 860, 84 ${floor - 62 - dy} 1, 24 ${floor - 62 - dy} 1, 6 880, 0 790, -8 728, -60 706, -130 690, -150 630`, c, {
+          w: 6,
+          in:
+            shade(xy`-170 650, -60 672, 30 690, 46 740, 40 850, 50 ${floor}, -40 ${floor}, -60 740, -170 740`, 0.32) +
+            hatch(xy`42 750, 42 820, 44 900`, 8, 22, 0.2) +
+            ink(xy`100 690, 66 700, 34 694`, 4.4, PR.in, dark(c, 0.6)) +
+            ink(xy`88 716, 64 722, 44 716`, 4, PR.in, dark(c, 0.6)),
+        }),
+      `transform="translate(${dx} ${dy})"`,
+    );
+  const skirts =
+    form(xy`20 470 1, 116 470 1, 142 530, 176 566, 196 592, 186 630, 150 640 1, 92 600, 56 560`, coat, { w: 6, in: shade(xy`0 460, 60 520, 110 596, 190 640, 60 660`, 0.3) + ink(xy`96 506, 118 552, 152 586`, 4, PR.in, dark(coat, 0.6)) }) +
+    form(xy`-112 470 1, -134 540, -146 620, -150 690 1, -96 704, -30 700, 34 684, 58 664 1, 62 610, 50 540, 30 470 1`, coat, {
+      w: 6,
+      in:
+        shade(xy`-180 460, -84 480, -92 590, -70 640, 0 660, 70 650, 70 720, -200 730`, 0.34) +
+        hatch(xy`-90 540, -88 590, -74 632`, 8, 28, 0.2) +
+        ink(xy`-30 508, -6 560, 34 600`, 4.4, PR.in, dark(coat, 0.6)) +
+        ink(xy`-70 512, -50 580, -6 628`, 4, PR.in, dark(coat, 0.6)),
+    });
+  // on his heel, since the knee will not bend
+  const straight = () =>
+    at([226, floor - 46], boot(shoe), -24, 1.3) +
+    form(xy`-120 560, -40 566, 44 584, 104 640, 156 740, 204 850, 242 ${floor - 88} 1, 182 ${floor - 56} 1, 124 880, 60 770, 0 716, -60 706, -130 690, -150 630`, hose, {
+      w: 6,
+      in: shade(xy`-170 650, -60 672, 20 690, 84 776, 150 880, 214 ${floor - 60}, 160 ${floor}, 40 800, -60 740, -170 740`, 0.32) + ink(xy`146 736, 116 748, 92 742`, 4.4, PR.in, dark(hose, 0.6)) + ink(xy`160 772, 136 782, 116 778`, 4, PR.in, dark(hose, 0.6)),
+    });
+  return G(leg(96, -24, dark(hose, 0.24)) + (stretched ? straight() : leg(0, 0, hose)) + skirts, wide > 1 ? `transform="scale(${wide} 1)"` : '');
+};
 
 // hips on the stool, knees towards the light, the cloth falling from them
-const lap = ({ cloth, apron }) =>
+const lap = ({ cloth, apron, barley }) =>
   form(
     xy`-98 466, -152 524, -178 600, -160 664, -70 690, -46 780, -66 980 1, 70 1004, 222 976 1, 212 780, 206 650, 176 574, 120 520, 84 466`,
     cloth,
@@ -87,7 +121,8 @@ const lap = ({ cloth, apron }) =>
           0.34,
         ) +
         hatch(xy`18 800, 10 880, 6 950`, 8, 34, 0.2) +
-        ink(xy`120 800, 128 880, 130 960`, 5, PR.in, dark(cloth, 0.6)),
+        ink(xy`120 800, 128 880, 130 960`, 5, PR.in, dark(cloth, 0.6)) +
+        (barley ? folds([xy`20 560, 70 610, 96 680`, xy`-40 560, 10 620, 36 690`], cloth, 5) + barley.map(([x, y]) => sprig(x, y, 26, '#e0b552')).join('') : ''),
     },
   ) +
   (apron
@@ -98,14 +133,15 @@ const lap = ({ cloth, apron }) =>
     : '');
 
 // body, expr, look, talk: as person() takes them. pieces: some that differ only here. shadow: what falls on the ground.
-export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', expr = 'smile', pieces, shadow = true, ...face }) {
+// stretched: a man who sits with one leg straight out.
+export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', expr = 'smile', pieces, shadow = true, stretched, ...face }) {
   const p = { ...CAST[who], ...CAST[who].bodies?.[body], ...pieces };
   const { floor, hem } = POSES[pose];
-  const wear = LAP[who] ?? MEN[who];
+  const wear = { ...(LAP[who] ?? MEN[who]), ...LAP[who]?.[body] };
   const sits = pose === 'Sit';
   const below = sits
-    ? shoes(wear.coat ? (wear.wide ? 130 : 152) : 80, floor, wear.shoe, wear.wide) + onTrunk(wear.coat ? knees(wear) : lap(wear))
-    : (wear.hose ? legs(floor, wear.hose) : '') + shoes(0, floor, wear.shoe) + drawPart(p, 'skirt', wear.hem ?? hem);
+    ? wear.coat ? knees({ ...wear, stretched }, floor) : shoes(80, floor, wear.shoe) + onTrunk(lap(wear))
+    : (wear.hose ? legs(floor, wear.hose, wear.wide) : '') + shoes(0, floor, wear.shoe, wear.wide) + drawPart(p, 'skirt', wear.hem ?? hem);
   const cut = wear.cut?.[pose] ?? {};
   return (
     (shadow ? `<ellipse cx="${sits ? 60 : -10}" cy="${floor - 12}" rx="${sits ? 190 : 230}" ry="30" fill="#4b2458" opacity=".3"/>` : '') +

@@ -44,6 +44,17 @@ public sealed class BackgroundTests
         Assert.Equal("WinterLake", Shown(stage));
     }
 
+    [Theory]
+    [InlineData(20, "RozeraEndingEvening")]
+    [InlineData(22, "RozeraEndingNight")]
+    public void A_moving_picture_is_that_of_the_hour_too(int hour, string moving)
+    {
+        using var stage = new StoryStage();
+        stage.Clock.SetDateTime(hour, 0);
+        stage.Background.SwapBackground("RozeraEnding");
+        Assert.Equal(moving, stage.Background.currentAnimatedBG?.Name);
+    }
+
     [Fact]
     public void Every_place_of_the_town_has_its_pictures()
     {

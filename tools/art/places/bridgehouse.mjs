@@ -43,8 +43,8 @@ const shutters = open =>
     })
     .join('');
 
-/** @param home after the fair: somebody lives here */
-export function bridgehouse(time, { home = false } = {}) {
+/** @param home after the fair: somebody lives here. lit: there is a fire, and nothing else yet */
+export function bridgehouse(time, { home = false, lit = home } = {}) {
   const R = rng(12);
   const [def, grass] = grad([[0, '#b6b96a'], [0.4, '#98a456'], [1, '#5f7248']]); // prettier-ignore
   const [def2, water] = grad([[0, '#a9d0d0'], [1, '#4f8a9a']]); // prettier-ignore
@@ -75,8 +75,8 @@ export function bridgehouse(time, { home = false } = {}) {
         tree(330, 742, 1.06, { seed: 8 }) +
         G(
           cast(760, 772, 260, 130) +
-          house(560, 768, 290, { g: 150, u: 70, gable: 0.6, roof: '#7a5a50', wall: '#e9d6b2', stone: '#b9a892', seed: 5, detail: 1 }).replaceAll('$W', home ? '$W' : '#4d5260') +
-          shutters(home) +
+          house(560, 768, 290, { g: 150, u: 70, gable: 0.6, roof: '#7a5a50', wall: '#e9d6b2', stone: '#b9a892', seed: 5, detail: 1 }).replaceAll('$W', lit ? '$W' : '#4d5260') +
+          shutters(lit) +
           (home ? door() : blanket()) +
           solid(slab(640, 768, 150, 18), '#b9a892', '', 4.6),
           'transform="translate(110 0)"',
@@ -99,11 +99,11 @@ export function bridgehouse(time, { home = false } = {}) {
   };
   // in the evening the sun stands behind the castle, and will not stand there long
   const setting = time === 'evening' ? glow(1104, 440, 460, '#ffd08a', 0.9) + '<circle cx="1104" cy="436" r="92" fill="#FFE3A8"/>' : '';
-  const smoke = home ? P(shape(xy`632 396, 618 352, 648 314, 630 262, 668 200, 656 266, 684 308, 656 356, 660 396`), '#f4ece4', 'opacity=".6"') : '';
+  const smoke = lit ? P(shape(xy`632 396, 618 352, 648 314, 630 262, 668 200, 656 266, 684 308, 656 356, 660 396`), '#f4ece4', 'opacity=".6"') : '';
   return stage(time, {
     behind: sky(time) + setting,
     planes,
     over: smoke,
-    lamps: home ? xy`740 684 170 .75, 880 684 170 .75, 820 800 300 .5 1` : [],
+    lamps: lit ? xy`740 684 170 .75, 880 684 170 .75, 820 800 300 .5 1` : [],
   });
 }

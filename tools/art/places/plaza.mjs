@@ -63,22 +63,28 @@ const fairground = lit =>
   crate(1700, 806, 110, '#e0913a', 15) + barrel(1860, 812, 1); // prettier-ignore
 
 // One table from here to the other end of the square, seen by who comes last. There is a plate too many.
-function longTable(lit) {
-  const far = 716, near = 1170, side = (t, s) => 960 + s * (62 + t * t * 560), down = t => far + t * t * (near - far); // prettier-ignore
+function longTable(lit, benches = true) {
+  const far = 716, near = 1170, side = (t, s, k = 1) => 960 + s * k * (62 + t * t * 860), down = t => far + t * t * (near - far); // prettier-ignore
   const cloth = [[side(0, -1), far, 1], [side(0, 1), far, 1], [side(1, 1), near, 1], [side(1, -1), near, 1]]; // prettier-ignore
   const laid = [...Array(9)]
     .flatMap((_, i) => {
       const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
-      return [-1, 1].map(s => [960 + s * (62 + t * t * 560) * 0.74, y, k, i]);
+      return [-1, 1].map(s => [side(t, s, 0.76), y, k, i]);
     })
     .map(([x, y, k, i]) => {
       const plate = `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${FRIENDS[i % 5]}" stroke-width="5"/>`;
       return G(plate + G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x < 960 ? 92 : -92} 0)"`), `transform="translate(${x | 0} ${y | 0}) scale(${k.toFixed(2)})"`); // prettier-ignore
     })
     .join('');
-  const seats = s => solid([[side(0, s) + s * 22, far + 16, 1], [side(0, s) + s * 40, far + 16, 1], [side(1, s) + s * 330, near, 1], [side(1, s) + s * 190, near, 1]], '#9a6a42', '', 5); // prettier-ignore
+  // a bench along each side, a plank on legs
+  const seats = s => {
+    const inner = t => [side(t, s) + s * (20 + t * t * 150), far + 14 + t * t * (near - far - 14)];
+    const legs = [0.3, 0.46, 0.62, 0.8].map(t => [inner(t), t * t]).map(([[x, y], k]) => solid(slab(x + s * k * 40 - 18 * k, y, 36 * k, 130 * k + 4), '#7a5238', '', 4)).join(''); // prettier-ignore
+    const [[x0, y0], [x1, y1]] = [inner(0), inner(1)];
+    return legs + solid([[x0, y0, 1], [x0 + s * 14, y0, 1], [x1 + s * 190, y1, 1], [x1, y1, 1]], '#b07c50', '', 5) + solid([[x0, y0, 1], [x1, y1, 1], [x1, y1 + 40, 1], [x0, y0 + 4, 1]], '#8a5f42', '', 4); // prettier-ignore
+  };
   const middle = [0.3, 0.46, 0.62, 0.8].map((t, i) => { const y = down(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore
-  return seats(-1) + seats(1) + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
+  return (benches ? seats(-1) + seats(1) : '') + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
 }
 
 // Fog before seven: the stones at one's feet, a guess at the fountain, and otherwise nothing.
@@ -196,7 +202,7 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     return stage(time, { planes: { ...planes, water: [0, lake(houses(), time)], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
   }
   const lit = isDark(time);
-  if (only === 'table') return grade(longTable(lit), LIGHTS[time]);
+  if (only === 'table') return grade(longTable(lit, false), LIGHTS[time]);
   if (event === 'fair' || event === 'lanterns') {
     const rows = [row([392, 402], [1596, 384], 70, 11, lit, 0.9), row([300, 330], [1700, 306], 74, 11, lit, 1.05)];
     planes.stage = [

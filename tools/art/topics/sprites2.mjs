@@ -41,10 +41,10 @@ const WITH_FRONT = ['Tavern', 'LivingRoom', 'Archives', 'Infirmary', 'Market'];
 
 // What stories show beside the places one can walk to, and when.
 const SCENES = {
-  BridgeHouse: [bridgehouse, 'Morning Afternoon Evening'],
+  BridgeHouse: [time => bridgehouse(time, { lit: time === 'night' }), 'Morning Afternoon Evening Night'], // on the night of the fair his aunt has lit the fire
   BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening Night'],
   BridgeRoom: [bridgeroom, 'Afternoon Evening'],
-  BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening'],
+  BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening Night'],
   Mere: [time => plaza(time, { event: 'mere' }), 'Evening Night'],
   Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Sundown Evening Night'],
   PlazaFog: [time => plaza(time, { event: 'fog' }), 'Morning'],
@@ -59,12 +59,13 @@ const SCENES = {
   // whole pictures, with their people
   Knock: [knock, 'Evening'],
   Supper: [supper, 'Evening'],
-  RozeraEnding: [rozeraEnding, 'Evening'],
-  BeatriceEnding: [beatriceEnding, 'Evening'],
-  GiselleEnding: [giselleEnding, 'Evening'],
+  RozeraEnding: [time => rozeraEnding(time), 'Evening Night'],
+  RozeraAnswer: [time => rozeraEnding(time, true), 'Evening Night'],
+  BeatriceEnding: [beatriceEnding, 'Evening Night'],
+  GiselleEnding: [giselleEnding, 'Evening Night'],
   VelEnding: [() => velEnding('night'), 'Evening'], // she has waited for the stars
   RuzaruEnding: [ruzaruEnding, 'Evening'],
-  QuietEnding: [quietEnding, 'Evening'],
+  QuietEnding: [() => quietEnding('night'), 'Evening'], // they sit down after nine
   TiltYard: [time => training(time, { tilt: true }), 'Afternoon'],
 };
 

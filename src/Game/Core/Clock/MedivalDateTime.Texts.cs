@@ -1,4 +1,5 @@
 using System.Globalization;
+using KRVBase;
 
 namespace Fallowmere.Core;
 
@@ -36,6 +37,15 @@ public sealed partial class MedivalDateTime
 
     /// <summary>"Month 1, Mon 01".</summary>
     public string GetShortDateString() => Written("shortDateText", "{2}, {0} {1:00}", GetCurrentDayString(useShortHand: true), Day + 1, Month + 1);
+
+    /// <summary>What stands above its page in the calendar: "Month I", or "1月" where nobody reads Roman numbers.</summary>
+    public static string GetMonthTitle(int month) => Written("monthText", "{0}", new RomanNumber(month + 1));
+
+    /// <summary>A text that writes {0:0} gets it in figures.</summary>
+    readonly record struct RomanNumber(int Value) : IFormattable
+    {
+        public string ToString(string? format, IFormatProvider? provider) => format is null ? KRVBaseUtilities.ToRoman(Value) : Value.ToString(format, provider);
+    }
 
     static string Written(string key, string otherwise, params object[] parts)
     {

@@ -77,7 +77,7 @@ public sealed class CalendarUIScript : Popup
 
     void ShowMonth()
     {
-        if (monthText is not null) monthText.Text = $"{LocalizationService.GetLocalizedText("monthText")} {KRVBaseUtilities.ToRoman(currentMonth + 1)}";
+        if (monthText is not null) monthText.Text = MedivalDateTime.GetMonthTitle(currentMonth);
         if (backerImg is not null) backerImg.Sprite = CalendarNote.Picture($"Month{currentMonth + 1}");
         if (backerNameTag is not null) backerNameTag.Sprite = CalendarNote.Picture($"Month{currentMonth + 1}Tag");
         if (prevMonthButton is not null) prevMonthButton.interactable = currentMonth > 0;

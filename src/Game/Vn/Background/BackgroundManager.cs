@@ -87,12 +87,12 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         if (BGHolder is null) return;
         CurrentBGName = name = Allowed(name);
         currentAnimatedBG?.Destroy();
-        currentAnimatedBG = MovingBackground.Show(name, BGHolder.Object);
-        var picture = currentAnimatedBG is null ? FindPicture(name) : null;
+        var picture = FindPicture(name);   // of this hour; the moving one may be named after it
+        currentAnimatedBG = MovingBackground.Show(name, BGHolder.Object) ?? (picture?.Name is { } now && now != name ? MovingBackground.Show(now, BGHolder.Object) : null);
         BGHolder.Enabled = currentAnimatedBG is null;
-        BGHolder.Sprite = picture;
-        BGHolder.Color = picture is null ? Color.Black : Color.White;
-        GalleryData.See(currentAnimatedBG is null ? picture?.Name ?? "" : name);
+        BGHolder.Sprite = currentAnimatedBG is null ? picture : null;
+        BGHolder.Color = BGHolder.Sprite is null ? Color.Black : Color.White;
+        GalleryData.See(picture?.Name ?? (currentAnimatedBG is null ? "" : name));
         if (name != Black) SplitCharacterController.Instance?.SetLight(PlaceLight.On(picture?.Name ?? name), seconds);
     }
 
