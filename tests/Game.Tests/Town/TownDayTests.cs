@@ -171,6 +171,18 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(isThere, run.Find("Places/Plaza/Room/People/Heroines").Children.Any(someone => someone.Name == who && someone.ActiveSelf));
     }
 
+    [Fact]
+    public void Arrows_lead_from_what_he_can_ask_to_his_presents()
+    {
+        Enter(SpecificLocations.PLAZA, 10);
+        PopupService.Instance!.ShowTopicSlectionCanvas(Girls.FARMER);
+        run.Play(1);
+        for (int press = 0; press < 6; press++) run.Host.Press(Key.Down);
+        run.Host.Press(Key.Enter);
+        Assert.True(TopicsController.Instance!.GiftSelectionPanel!.ActiveSelf);
+        Assert.Contains(run.Loop.Scenes.FindAll<ConsoleHintScript>(), hint => hint.hintDescription!.Key == "talkText");   // where Backspace leads from here
+    }
+
     /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>
     [Theory]
     [InlineData(SpecificLocations.BARRACKS)]
