@@ -216,6 +216,35 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_lead_from_what_he_can_ask_to_his_presents()
+    {
+        Enter(SpecificLocations.PLAZA, 10);
+        PopupService.Instance!.ShowTopicSlectionCanvas(Girls.FARMER);
+        run.Play(1);
+        for (int press = 0; press < 6; press++) run.Host.Press(Key.Down);
+        run.Host.Press(Key.Enter);
+        Assert.True(TopicsController.Instance!.GiftSelectionPanel!.ActiveSelf);
+        Assert.Contains(run.Loop.Scenes.FindAll<ConsoleHintScript>(), hint => hint.hintDescription!.Key == "talkText");   // where Backspace leads from here
+    }
+
+    /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>
+    [Theory]
+    [InlineData(SpecificLocations.BARRACKS)]
+    [InlineData(SpecificLocations.CASTLE_GATE)]
+    [InlineData(SpecificLocations.PLAZA)]
+    public void Who_stand_beside_each_other_are_about_equally_tall(SpecificLocations place)
+    {
+        const float Beside = 60;
+        Enter(place, 10);
+        var people = Places.OpenPlace!.Object.GetInChildren<PlaceGirlController>()!.Object.Children;
+        var heroines = people.Where(one => one.Get<TownGrillSlot>() is not null).Select(one => (one.LocalPosition.Y, Height: 580 * one.Get<TownGrillSlot>()!.figure!.Object.LocalScale.Y));
+        var crowd = people.Where(one => one.Get<PasserBy>() is not null).Select(one => (one.LocalPosition.Y, Height: 400 / 520f * one.Rect!.Size.Y * one.LocalScale.Y)).ToList();
+        var pairs = heroines.SelectMany(her => crowd.Where(him => MathF.Abs(him.Y - her.Y) < Beside).Select(him => her.Height / him.Height)).ToList();
+        Assert.NotEmpty(pairs);
+        Assert.All(pairs, share => Assert.InRange(share, .8f, 1.5f));
+    }
+
+    [Fact]
     public void Training_counts_for_whoever_leaves_right_after_it()
     {
         Enter(SpecificLocations.TAVERN, 11);

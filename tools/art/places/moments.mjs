@@ -45,13 +45,13 @@ export function knock(time) {
     solid(xy`600 556 1, 1330 556 1, 1400 612 1, 530 612 1`, DOOR, seams('M584 574H1348M566 592H1372', dark(DOOR, 0.5), 4), 7) +
     solid(xy`530 612 1, 1400 612 1, 1400 636 1, 530 636 1`, dark(DOOR, 0.3), '', 7) +
     G(`<circle r="27" fill="#E0AE48" stroke="${INK}" stroke-width="6"/><circle r="13" fill="none" stroke="${INK}" stroke-width="4"/>`, 'transform="translate(1290 584) scale(1 .5)"') +
-    guest('dizi', 950, 802, 0.56, { pose: 'Sit', expr: 'laugh', shadow: false }) +
-    at(1046, 584, 0.6, goose('Standing')) +
+    guest('dizi', 950, 744, 0.42, { pose: 'Sit', expr: 'laugh', shadow: false }) +
+    at(1036, 584, 0.46, goose('Standing')) +
     // the front row; the second from the left has something in his eye
     [600, 770, 1180, 1350].map((x, i) => recruit(x, 1040, 0.94, i < 2 ? 1 : -1, { skin: (i + 2) % 5, colour: ['#c9803e', '#5d4638', '#3a2a30', '#8a5a34'][i] })).join('') +
     // and the squire walks before them, backwards
-    guest('rozera', 330, 960, 0.46, { expr: 'laugh' }) +
-    guest('squire', 1620, 966, 0.46, { flip: -1, expr: 'surprised' });
+    guest('rozera', 350, 980, 0.35, { expr: 'laugh' }) +
+    guest('squire', 1590, 986, 0.35, { flip: -1, expr: 'surprised' });
   return plaza(time, { event: 'lanterns' }) + lit(people, L) + glow(960, 470, 620, '#ffc060', 0.2);
 }
 

@@ -58,7 +58,7 @@ public sealed class ShopController : Popup
         sellTab?.Changed.Add(ToggleItemDisplay);
         RefreshItemButtons();
         GetHiGreeting();
-        Open();
+        Open()?.Reach(Dialogue?.Buttons);
     }
 
     public override void Close()

@@ -18,6 +18,7 @@ public sealed class TopicsController : Popup
     Girls selectedGrill;
     GirlController? girlController;
     bool isGiftPanel;
+    InputManager? keys;
 
     public static TopicsController? Instance => Find<TopicsController>();
 
@@ -28,9 +29,9 @@ public sealed class TopicsController : Popup
         selectedGrill = girl;
         girlController = GirlsDataContainer.Instance?.GetGirl(girl);
         if (girlController is not null) Greet(girlController);
+        keys = initInputManager ? Open(CloseTopics) : null;
+        keys?.Reach(Dialogue?.Buttons);
         ShowPanels();
-        var keys = initInputManager ? Open(CloseTopics) : null;
-        keys?.AssignFunctions(KBKeyTypes.OnBackspacePressed, ToggleActionPanels, "giftsText");
     }
 
     void Greet(GirlController girl)
@@ -98,8 +99,11 @@ public sealed class TopicsController : Popup
         GiftSelectionPanel?.SetActive(isGiftPanel);
         if (isGiftPanel) gifts?.Show(selectedGrill);
         else if (!girl.alreadySpokeToday) InitButtons();
-        Dialogue?.SetDialogueAction(selectedGrill, !isGiftPanel || !girl.alreadySpokeToday,
-            LocalizationService.GetLocalizedText(isGiftPanel ? "talkText" : "giftText"), ToggleActionPanels);
+        bool hasOther = !isGiftPanel || !girl.alreadySpokeToday;
+        string other = isGiftPanel ? "talkText" : "giftText";
+        Dialogue?.SetDialogueAction(selectedGrill, hasOther, LocalizationService.GetLocalizedText(other), ToggleActionPanels);
+        keys?.RemoveFunction(KBKeyTypes.OnBackspacePressed);
+        if (hasOther) keys?.AssignFunctions(KBKeyTypes.OnBackspacePressed, ToggleActionPanels, other);
     }
 
     // ---- Leaving ----

@@ -33,6 +33,13 @@ public sealed class TownGrillSlot : Component
 
     public bool CanHaveGrill(Girls girl) => DefaultGirl.Contains(girl);
 
+    /// <summary>Her, and where she can be touched; her name is as easy to read everywhere.</summary>
+    public void Resize(float size)
+    {
+        if (Object.Rect is { } rect) rect.Size *= size;
+        if (figure is not null) figure.Object.LocalScale *= size;
+    }
+
     public void Assign(GirlController girl)
     {
         AssignedGrill = girl.GirlID;

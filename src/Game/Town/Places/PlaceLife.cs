@@ -101,6 +101,32 @@ public sealed class KeptThing : TimedLocationObject
     public override void LoadSprite(DayStatuses time) => Object.SetActive(InventoryDataContainer.Instance?.m_Items.Exists(stack => stack.GetItem()?.item_class == itemClass) == true);
 }
 
+/// <summary>
+/// How large people are in a place. All are drawn equally tall, and the nearer to the viewer one stands, that is the lower, the larger
+/// he is. Those who stand below this object are given their size once.
+/// </summary>
+public sealed class PlaceDepth : Component
+{
+    const float Drawn = 580, Near = -360;
+
+    /// <summary>At this height of the picture one would vanish in the distance. It lies higher in a room, where even the far wall is near.</summary>
+    public float horizon;
+
+    /// <summary>How tall one is who stands where one talks.</summary>
+    public float tall = 480;
+
+    protected override void OnCreated()
+    {
+        foreach (var person in Object.Children)
+        {
+            if (person.Get<TownGrillSlot>() is { } slot) slot.Resize(SizeAt(person.LocalPosition.Y));
+            else if (person.Get<PasserBy>() is { } passer) person.LocalScale *= SizeAt(passer.floor < 0 ? passer.floor : person.LocalPosition.Y);
+        }
+    }
+
+    float SizeAt(float floor) => tall / Drawn * (horizon - floor) / (horizon - Near);
+}
+
 /// <summary>Somebody of the crowd: looks about, and where there is room takes a few steps to somewhere else.</summary>
 public sealed class PasserBy : Component
 {
@@ -108,6 +134,9 @@ public sealed class PasserBy : Component
 
     /// <summary>How far from home, to both sides.</summary>
     public float range;
+
+    /// <summary>Where the floor is under who stands behind something; 0 where it is seen.</summary>
+    public float floor;
 
     Vector2? home;
 

@@ -35,8 +35,8 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     public SceneObject? m_ChoicesPanel, m_ChoicesContainer, m_ChoiceButton;
     public InputManager? m_InputManager;
 
-    /// <summary>The box, and the places that it can take.</summary>
-    public SceneObject? storyTextPanel, textTopRect, textBotRect;
+    /// <summary>The box, and the places that it can take. The last one leaves room below it, for what the keys of a popup do.</summary>
+    public SceneObject? storyTextPanel, textTopRect, textBotRect, textTalkRect;
 
     long shownSince;
 
@@ -47,6 +47,9 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     /// <summary>Whom the action is about.</summary>
     public Girls selectedGirl { get; private set; } = Girls.NOTGIRL;
+
+    /// <summary>Those on the box, for the keys of the popup beside which somebody speaks.</summary>
+    public SceneObject? Buttons => m_LeaveButton?.Object.Parent;
 
     bool HasMask => m_NextMask is { IsActive: true };
 
@@ -123,7 +126,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     public void Talk(Character? speaker, string expression, string text, string voiceFileName, Action leave)
     {
         SetActive(true);
-        SetPosition(HelperSide.BOTTOM);
+        MoveTo(textTalkRect, LowHeight);
         if (speaker is SplitCharacter person && SplitCharacterController.Instance is { } stage) stage.ShowCharacter(person, expression, "", "", AppearsIn).SetDimmed(false);
         SetNickname("");
         SetCharacter(speaker);
@@ -171,7 +174,7 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
 
     public void TownHideUI()
     {
-        if (storyTextPanel?.Rect is { } box) box.Height = Height;
+        MoveTo(textBotRect, Height);
         turns++;
         SetActive(false);
         if (InputService.Instance is { } input && TransitionHandler.Instance?.HasInputBlock() != true) input.isKBNavActive = true;
@@ -184,10 +187,13 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
         SetCharacter(null);
     }
 
-    public void SetPosition(HelperSide side)
+    public void SetPosition(HelperSide side) => MoveTo(side switch { HelperSide.TOP => textTopRect, HelperSide.BOTTOM => textBotRect, _ => null });
+
+    void MoveTo(SceneObject? place, float? height = null)
     {
-        var place = side switch { HelperSide.TOP => textTopRect, HelperSide.BOTTOM => textBotRect, _ => null };
-        if (place?.Rect is not { } from || storyTextPanel?.Rect is not { } to) return;
+        if (storyTextPanel?.Rect is not { } to) return;
+        to.Height = height ?? to.Height;
+        if (place?.Rect is not { } from) return;
         (to.AnchorMin, to.AnchorMax, to.Pivot, to.Position) = (from.AnchorMin, from.AnchorMax, from.Pivot, from.Position);
     }
 
