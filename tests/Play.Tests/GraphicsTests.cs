@@ -15,6 +15,16 @@ public sealed class GraphicsTests : PlayTest
         Assert.InRange(first.Zip(second, (a, b) => Math.Abs(a - b)).Average(), 0, 6);   // people breathe, blink and step forward
     }
 
+    [Fact]
+    public void A_screen_of_few_colours_shows_the_game_too()
+    {
+        using var old = new VirtualScreen(1280, 720, colourBits: 16);
+        using var game = new GameWindow(old, home, "processor", []);
+        game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
+        game.Close();
+        Assert.Empty(game.Errors);
+    }
+
     SKBitmap Draw(string graphics)
     {
         using var game = new GameWindow(screen, home, graphics, ["--story", "Prologue11/after_training"]);

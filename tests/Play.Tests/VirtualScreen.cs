@@ -15,10 +15,10 @@ public sealed unsafe partial class VirtualScreen : IDisposable
     readonly Process server;
     readonly nint display;
 
-    public VirtualScreen(int width, int height)
+    public VirtualScreen(int width, int height, int colourBits = 24)
     {
         // With -terminate it ends with its last client, so also when the tests are broken off.
-        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp -terminate") { RedirectStandardOutput = true })!;
+        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x{colourBits} -nolisten tcp -terminate") { RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
         display = XOpenDisplay(Name);
         if (display == 0) throw new InvalidOperationException($"No virtual screen at '{Name}'");

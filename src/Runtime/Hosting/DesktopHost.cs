@@ -40,9 +40,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);   // the game draws beside the window, which only shows the result
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = FirstSize();
-        bool inMemory = MemorySurface.IsBest;
-        window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (inMemory ? 0 : SDL_WindowFlags.SDL_WINDOW_OPENGL));
+        if (!MemorySurface.IsBest) window = Open(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        bool inMemory = window == null;   // also where there is no OpenGL
+        if (inMemory) window = Open(0);
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
         Loop = making.GetAwaiter().GetResult();
@@ -54,6 +54,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         spare = new SpareMemory(Loop, surface.Driver);
         FollowWindow();
         Loop.Scenes.Load(firstScene);
+
+        SDL_Window* Open(SDL_WindowFlags more) =>
+            SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | more);
     }
 
     public GameLoop Loop { get; }

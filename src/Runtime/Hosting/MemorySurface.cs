@@ -13,7 +13,10 @@ sealed unsafe class MemorySurface(SDL_Window* window) : WindowSurface
     /// <summary>"card" or "processor": what draws, whatever the machine has.</summary>
     const string Variable = "FALLOWMERE_GRAPHICS";
 
-    SDL_Surface* memory;
+    const SDL_PixelFormat Format = SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
+
+    /// <summary>What is drawn on, and what the window shows: another one only where the screen has other colours.</summary>
+    SDL_Surface* memory, shown;
     Stripes? stripes;
 
     /// <summary>Only X11 takes pictures from memory without detours.</summary>
@@ -29,11 +32,12 @@ sealed unsafe class MemorySurface(SDL_Window* window) : WindowSurface
     public override void Resize()
     {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);   // or it would bring OpenGL after all
-        memory = SDL_GetWindowSurface(window);
-        if (memory == null) throw new InvalidOperationException($"No drawing surface: {SDL_GetError()}");
-        if (memory->format != SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888) throw new InvalidOperationException($"The screen has colours that the game does not know: {memory->format}");
-        Size = new(memory->w, memory->h);
         stripes?.Dispose();
+        ForgetOwn();
+        shown = SDL_GetWindowSurface(window);
+        memory = shown == null || shown->format == Format ? shown : SDL_CreateSurface(shown->w, shown->h, Format);
+        if (memory == null) throw new InvalidOperationException($"No drawing surface: {SDL_GetError()}");
+        Size = new(memory->w, memory->h);
         stripes = new(Info, memory->pixels, memory->pitch);
         Canvas = stripes.Begin();
     }
@@ -42,7 +46,12 @@ sealed unsafe class MemorySurface(SDL_Window* window) : WindowSurface
     {
         stripes!.CarryOut(areas);   // made with the first size
         var parts = stackalloc SDL_Rect[areas.Length];
-        for (int i = 0; i < areas.Length; i++) parts[i] = new() { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
+        for (int i = 0; i < areas.Length; i++)
+        {
+            parts[i] = new() { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
+            var place = parts[i];   // is cut to what there is
+            if (memory != shown) SDL_BlitSurface(memory, &place, shown, &place);
+        }
         SDL_UpdateWindowSurfaceRects(window, parts, areas.Length);
         Canvas = stripes.Begin();
     }
@@ -53,5 +62,14 @@ sealed unsafe class MemorySurface(SDL_Window* window) : WindowSurface
         return SKImage.FromPixelCopy(pixels);
     }
 
-    public override void Dispose() => stripes?.Dispose();
+    void ForgetOwn()
+    {
+        if (memory != shown) SDL_DestroySurface(memory);   // the window has the other one
+    }
+
+    public override void Dispose()
+    {
+        stripes?.Dispose();
+        ForgetOwn();
+    }
 }
