@@ -10,10 +10,15 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 
 _ = typeof(GameConstants).Assembly;   // loaded now, so that scenes find the game's components
 
+string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
 var options = new StartOptions(args);
+if (options.FindMistake(content) is { } mistake)
+{
+    Console.Error.WriteLine(mistake);
+    return 2;
+}
 try
 {
-    string content = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
     ThreadPool.QueueUserWorkItem(_ => BuildKeys.Wake(content));
     using var host = new DesktopHost("Fallowmere", content, options.FirstScene, DisplaySettings.Apply);
     using var only = TakeSaves(host.PersistentFolder);

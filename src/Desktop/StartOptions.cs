@@ -14,6 +14,35 @@ sealed class StartOptions(string[] args)
     /// <summary>A program plays.</summary>
     public bool HasConsole => args.Contains("--console");
 
+    static readonly string[] Switches = ["--console", "--debug", "--guest"];
+
+    /// <summary>A line about the first option that makes no sense.</summary>
+    /// <param name="content">The built content, which has the scenes.</param>
+    public string? FindMistake(string content)
+    {
+        if (args.Length == 0) return null;
+        string[] scenes = [.. Directory.EnumerateFiles(Path.Combine(content, "scenes")).Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
+        string[] languages = [.. Enum.GetValues<SqlText.Language>().Skip(1).Select(SqlText.GetLangAbbr)];
+        var values = new Dictionary<string, (string Allowed, Func<string, bool> Fits)>
+        {
+            ["--scene"] = (string.Join(", ", scenes), scenes.Contains),
+            ["--lang"] = (string.Join(", ", languages), text => languages.Contains(text, StringComparer.OrdinalIgnoreCase)),
+            ["--pace"] = ("a number above 0, such as 4", text => float.TryParse(text, out float pace) && pace is > 0 and <= 100),
+            ["--story"] = ("a story, such as Farmer/dragon_story", text => text.Contains('/')),
+            ["--time"] = ("an hour and its minutes, such as 1330", text => int.TryParse(text, out int time) && time is >= 0 and < 2400 && time % 100 < 60),
+            ["--battle"] = ($"'map' or a stage from 0 to {CampaignMapDataParser.StageCount - 1}", text => text == "map" || int.TryParse(text, out int stage) && stage is >= 0 and < CampaignMapDataParser.StageCount),
+            ["--picture"] = ("a file", _ => true),
+            ["--after"] = ("a number of seconds", text => double.TryParse(text, out _)),
+        };
+        for (int i = 0; i < args.Length; i++)
+        {
+            if (!args[i].StartsWith("--", StringComparison.Ordinal) || Switches.Contains(args[i])) continue;   // a desktop may add something of its own
+            if (!values.TryGetValue(args[i], out var value)) return $"There is no option '{args[i]}', only {string.Join(", ", values.Keys.Concat(Switches))}";
+            if (++i == args.Length || !value.Fits(args[i])) return $"{args[i - 1]} needs {value.Allowed}";
+        }
+        return null;
+    }
+
     string? Text(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
     public void Apply(DesktopHost host)
