@@ -93,6 +93,41 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(Path.Combine(Result, "Bundles/ui")));
     }
 
+    [Theory]
+    [InlineData("tables/ItemData.xml", 3, "'130'", "'131'")]   // has no words
+    [InlineData("tables/ItemData.xml", 4, "'12'", "'dear'")]
+    [InlineData("tables/ItemData.xml", 5, "Cheese", "Chese")]
+    [InlineData("tables/MarketPantry.xml", 2, "stallText", "stalText")]
+    [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classId='13'")]
+    [InlineData("tables/MarketPantry.xml", 3, "classId", "clasId")]
+    [InlineData("tables/DailyReward.json", 2, "\"id\": 3", "\"id\": 13")]
+    [InlineData("templates/Lessons.xml", 3, "next='SECOND'", "next='THRID'")]
+    [InlineData("templates/Lessons.xml", 4, "Yard/Door", "Yard/Dor")]
+    [InlineData("templates/Lessons.xml", 5, "lessonDoor", "lesonDoor")]
+    [InlineData("settings/choices.json", 2, "Farm_1", "Fram_1")]
+    [InlineData("settings/choices.json", 2, "5", "0")]
+    public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)
+    {
+        Write("art/inventoryitems/Cheese.svg", Drawing);
+        Write("art/market/StallPantry.svg", Drawing);
+        Write("art/market/CounterPantry.svg", Drawing);
+        Write("texts/localized.csv", Head + "stallText,Stall\nlessonDoor,Go!\n");
+        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\n");
+        Write("tables/ItemData.xml", "<ItemData><Item item_class='3'\n tier='0'\n id='130'\n itemPrice='12'\n image='Cheese' /></ItemData>");
+        Write("tables/MarketPantry.xml", "<ShopData shopBG='Pantry'\n shopName='stallText'>\n<ShopItem classId='3' /></ShopData>");
+        Write("tables/DailyReward.json", "{ \"DailyRewards\": [\n" + string.Join(", ", Enumerable.Repeat("{\"arc\": 1, \"id\": 3, \"quantity\": 1}", 7)) + "] }");
+        Write("templates/Yard.xml", "<Object name='Yard'><Object name='Door' /></Object>");
+        Write("templates/Lessons.xml", "<Object><TutorialManager><phases><HelperPhase phase='FIRST'\n plays='true'\n next='SECOND'\n mainTarget='Yard/Door'\n"
+            + " helperText='lessonDoor' /><NarratePhase phase='SECOND' /></phases></TutorialManager></Object>");
+        Write("settings/choices.json", "{\n\"Farm_1\": 5\n}");
+        Write("story/Farm/one.tsv", "createBlock\tA\nquestion\t\t\tEh?\t\t\nchoice\tB\t\tYes\t\tFarm_1\ncreateBlock\tB\nendScene");
+        Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+
+        string text = File.ReadAllText(Path.Combine(Content, file));
+        Write(file, text.Replace(right, wrong, StringComparison.Ordinal));
+        Assert.Contains((file, row), ContentBuild.Run(Content, Result).Errors.Select(error => (error.File, error.Line)));
+    }
+
     [Fact]
     public void The_gallery_has_what_stories_show()
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
@@ -18,46 +19,30 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, NamesOfSounds, Fonts, Glyphs, ScenesAndTemplates, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, Glyphs, ScenesAndTemplates, Names, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
 
     public void Run()
     {
-        foreach (var check in All) check(this);
+        foreach (var check in All)
+            try
+            {
+                check(this);
+            }
+            catch (Exception) when (Report.HasErrors)
+            {
+                // It stumbled over what has been told.
+            }
     }
 
     IEnumerable<Source> Below(string folder, string suffix) =>
         Sources.Where(source => source.Name.StartsWith(folder + "/") && source.Suffix == suffix);
 
-    HashSet<string> ItemIds => [.. Below("tables", ".xml").Where(source => source.BareName == "ItemData")
-        .SelectMany(source => XElement.Parse(source.Text).Descendants("Item")).Select(item => (string?)item.Attribute("id") ?? "")];
+    List<Item> Items => field ??= NamedThings.ItemsIn(Sources);
 
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
 
-    /// <summary>By the folder in which it lies: what an attribute of a screen names. A movement of a fighter has its sound in "text".</summary>
-    static readonly Dictionary<string, string> SoundAttributes = new()
-    {
-        ["sound"] = "sounds", ["eveningSound"] = "sounds", ["buttonHoverSound"] = "sounds", ["buttonClickSound"] = "sounds", ["buttonHover"] = "sounds", ["buttonClick"] = "sounds",
-        ["music"] = "music", ["placeAudio"] = "music",
-    };
-
-    /// <summary>The story's own are checked with its scripts.</summary>
-    static void NamesOfSounds(Checks all)
-    {
-        var known = new[] { "sounds", "music" }.ToDictionary(folder => folder, folder => all.Below(folder, ".ogg").Select(source => source.BareName).ToHashSet());
-        foreach (var source in new[] { "templates", "scenes", "machines" }.SelectMany(folder => all.Below(folder, ".xml")))
-            all.Try(source, () =>
-            {
-                foreach (var attribute in XElement.Parse(source.Text, LoadOptions.SetLineInfo).DescendantsAndSelf().SelectMany(element => element.Attributes()))
-                {
-                    string name = attribute.Name.LocalName;
-                    bool isCue = name == "text" && ((string?)attribute.Parent!.Attribute("call"))?.EndsWith(".PlaySFX", StringComparison.Ordinal) == true;   // an attribute has a parent
-                    if ((isCue ? "sounds" : SoundAttributes.GetValueOrDefault(name)) is not { } folder || attribute.Value == "" || attribute.Value.Contains('{')) continue;
-                    if (!known[folder].Contains(attribute.Value))
-                        all.Report.Error(source.Name, ((IXmlLineInfo)attribute).LineNumber, $"{folder} has no '{attribute.Value}'{Spelling.Closest(attribute.Value, known[folder])}");
-                }
-            });
-    }
+    static void Names(Checks all) => new NamedThings(all.Sources, all.Game, all.Report).Check();
 
     static void Fonts(Checks all)
     {
@@ -110,7 +95,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                 .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
             Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
                 .Select(place => place.Name).ToHashSet(StringComparer.OrdinalIgnoreCase),
-            Items = all.ItemIds,
+            Items = all.Items.Count == 0 ? null : all.Items.Select(item => $"{item.id}").ToHashSet(),
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Concat(all.Below("art/spine", ".svg")).Select(source => source.BareName)).ToHashSet(),
             Fits = RoomInBox(all.Game),
@@ -152,7 +137,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         foreach (var source in all.Below("tables", ".xml").Where(source => source.Folder != BattleFolder))
         {
-            if (Array.Find(DataTables.OfStart, table => table.Name == source.BareName).Record is not { } record) continue;
+            var record = Array.Find(DataTables.OfStart, table => table.Name == source.BareName).Record ?? (source.BareName.StartsWith("Market", StringComparison.Ordinal) ? typeof(ShopData) : null);
+            if (record is null) continue;
             try
             {
                 TableReader.Read(record, source.Text);
@@ -199,43 +185,54 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         var choices = all.Below("story", ".tsv").SelectMany(source => source.Text.Split('\n')).Select(row => row.TrimEnd('\r').Split('\t'))
             .Where(row => row is ["choice", _, _, _, _, _, ..]).Select(row => row[5]).ToHashSet();
-        var items = all.ItemIds;
         foreach (var source in all.Below("settings", ".json"))
             all.Try(source, () =>
             {
                 var table = new Fields(Json.Read(source.Text));
                 if (source.BareName == "choices")
-                    foreach (string id in table.Members.Keys)
-                        if (!choices.Contains(id)) throw new FormatException($"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
+                    foreach (var (id, price) in table.Members)
+                        if (!choices.Contains(id)) all.Wrong(source, $"\"{id}\"", $"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
+                        else if (table.Int(id) <= 0) all.Wrong(source, $"\"{id}\"", $"'{price}' is no price in gems");
                 if (source.BareName == "presents")
                     foreach (var item in table.Parts("local").Concat(table.Parts("global")).SelectMany(letter => letter.Part("contents")?.Parts("items") ?? []))
-                        if (!items.Contains(item.Text("id"))) throw new FormatException($"there is no item {item.Text("id")}");
+                        if (!all.HasItem(item.Int("id"))) all.Wrong(source, $"\"id\": {item.Int("id")},", $"there is no item {item.Text("id")}");
             });
     }
 
     /// <summary>Each day has a gift, and each mission words and a reward for every player.</summary>
     static void DailyTables(Checks all)
     {
-        var items = all.Below("tables", ".xml").Where(source => source.BareName == "ItemData")
-            .SelectMany(source => ((ItemData)TableReader.Read(typeof(ItemData), source.Text)).items).ToList();
         string words = string.Concat(all.Below("texts/xmlloc", ".csv").Select(source => source.Text));
         foreach (var source in all.Below("tables", ".json"))
             all.Try(source, () =>
             {
                 if (source.BareName == "DailyReward")
                     foreach (var card in RewardObject.ParseRewardsObject(new Fields(Json.Read(source.Text)).List("DailyRewards")).GroupBy(gift => gift.Arc))
-                        if (card.Count() != 7) throw new FormatException($"the card of arc {card.Key} has {card.Count()} gifts");
-                        else if (card.FirstOrDefault(gift => gift.RewardType == REWARD_TYPES.ITEM && !items.Exists(item => item.item_class == gift.ItemID)) is { } gift)
-                            throw new FormatException($"no item is of the class {gift.ItemID}");
+                    {
+                        string ofArc = $"\"arc\": {card.Key},";
+                        if (card.Count() != 7) all.Wrong(source, ofArc, $"the card of arc {card.Key} has {card.Count()} gifts, not 7");
+                        foreach (var gift in card)
+                            if (gift.RewardType == REWARD_TYPES.ITEM && all.Items.Count > 0 && !all.Items.Exists(item => item.item_class == gift.ItemID))
+                                all.Wrong(source, $"{ofArc} \"id\": {gift.ItemID},", $"no item is of the class {gift.ItemID}");
+                    }
                 if (source.BareName == "DailyMission")
                     foreach (var mission in DailyMissionService.Parse(source.Text))
-                        if (mission.Rewards.Count != 4) throw new FormatException($"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
-                        else if (mission.Rewards.FirstOrDefault(reward => reward.RewardType == REWARD_TYPES.ITEM && !items.Exists(item => item.id == reward.ItemID)) is { } reward)
-                            throw new FormatException($"mission {mission.Id}: there is no item {reward.ItemID}");
-                        else if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id},") || !words.Contains($"DAILYMISSION_DESC_{mission.Id},"))
-                            throw new FormatException($"mission {mission.Id} has no words in texts/xmlloc");
+                    {
+                        string row = $"\"id\": {mission.Id}, \"type\"";
+                        if (mission.Rewards.Count != 4) all.Wrong(source, row, $"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
+                        foreach (var reward in mission.Rewards)
+                            if (reward.RewardType == REWARD_TYPES.ITEM && !all.HasItem(reward.ItemID)) all.Wrong(source, row, $"mission {mission.Id}: there is no item {reward.ItemID}");
+                        if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id},") || !words.Contains($"DAILYMISSION_DESC_{mission.Id},"))
+                            all.Wrong(source, row, $"mission {mission.Id} has no words in texts/xmlloc");
+                    }
             });
     }
+
+    bool HasItem(int id) => Items.Count == 0 || Items.Exists(item => item.id == id);
+
+    /// <param name="near">Stands in the row at fault.</param>
+    void Wrong(Source source, string near, string problem) =>
+        Report.Error(source.Name, Math.Max(0, Array.FindIndex(source.Text.Split('\n'), row => row.Contains(near, StringComparison.Ordinal))) + 1, problem);
 
     static void Movement(Checks all)
     {
@@ -270,7 +267,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         }
         catch (Exception error)
         {
-            Report.Error(source.Name, (error as XmlException)?.LineNumber ?? 1, error.Message);
+            int line = error switch { XmlException xml => xml.LineNumber, TableException table => table.Line, JsonException json => (int)(json.LineNumber ?? 0) + 1, _ => 1 };
+            Report.Error(source.Name, line, (error as TableException)?.Problem ?? error.Message);
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
                 foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) DemandPossible(table, greeting._greetingCondition, greeting._voFile);
             else if (table.Folder.EndsWith(GiftResponsSet.Folder)) CheckGifts(table);
             else if (table.Folder.EndsWith(SerenaResponse.Folder)) SerenaResponse.ParseResponses(table.BareName, table.Text, ErrorsOf(table));
-            else if (table.BareName == FarmableItemDataContainer.Table) Try(table, () => FarmableItemDataContainer.Parse(table.Text));
+            else if (table.BareName == FarmableItemDataContainer.Table) CheckGrowing(table);
             else if (table.BareName == nameof(TopicsData)) Try(table, () => CheckTopics(table));
             else if (table.BareName == "CalendarData") Try(table, () => CheckCalendar(table));
         }
@@ -66,6 +66,19 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
         foreach (var line in lines) DemandPossible(table, line._responseCondition, line._voFile);
         for (var type = GiftResponseTypes.DUPE; type <= GiftResponseTypes.LOVE; type++)
             if (!lines.Exists(line => line._forResponseType == type && line._responseCondition == "")) report.Error(table.Name, 1, $"she has nothing to say to '{type}' ({(int)type}) on an ordinary day");
+    }
+
+    void CheckGrowing(Source table)
+    {
+        foreach (var (row, line) in table.Text.Split('\n').Index())
+            try
+            {
+                FarmableItemDataContainer.Parse(line);
+            }
+            catch (FormatException mistake)
+            {
+                report.Error(table.Name, row + 1, mistake.Message);
+            }
     }
 
     void CheckTopics(Source table)
