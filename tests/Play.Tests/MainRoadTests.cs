@@ -128,7 +128,7 @@ public sealed class MainRoadTests : PlayTest
         }
         using (var game = Open())
         {
-            game.Click("Start");
+            game.Click("Continue");
             AwaitFirstLine(game);
             Assert.Equal(first, game.Ask(Line));
             Assert.Equal("Ann", game.Value("PlayerDataContainer.SquireName"));

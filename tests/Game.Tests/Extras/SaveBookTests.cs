@@ -81,11 +81,11 @@ public sealed class SaveBookTests : IDisposable
         SaveGame.Instance!.SaveGameOnMove();
     }
 
-    /// <summary>Everything that a save holds, but for the moment at which it was written.</summary>
+    /// <summary>Everything that a save holds, but for the moments at which it was written.</summary>
     static string AllOfIt()
     {
         SaveGame.Instance!.SetupSaveData();
-        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+", "");
+        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+|\"keptDays\":\"[0-9 ]*\"", "");
     }
 
     [Fact]
