@@ -130,6 +130,17 @@ public sealed class SaveBookTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_not_seen_the_opening_film_sees_it_before_a_new_game_too()
+    {
+        BeginIn(1, "Anna");
+        ToTitle();
+        Preferences.Current.Delete(GameRun.FilmWasSeen);
+        BeginIn(2, "Berta");
+        Assert.True(Preferences.Current.Has(GameRun.FilmWasSeen));
+        Assert.Equal("Berta", Squire.SquireName);
+    }
+
+    [Fact]
     public void What_is_there_is_asked_about_and_what_is_not_is_told()
     {
         BeginIn(1, "Anna");
