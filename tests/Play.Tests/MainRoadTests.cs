@@ -68,7 +68,8 @@ public sealed class MainRoadTests : PlayTest
     {
         HavePlayedBefore();
         using var game = Open();
-        BeginIn(7, "Anna");
+        BeginAs(game, "Anna");   // the first game is not asked for its slot, and gets one when another one begins
+        EnterTown();
         game.Click("Doors/Back");
         game.WaitFor("PlayerDataContainer.LastPlayerSpecificLocation", "FARM_HOUSE_LIVINGROOM");
         string[] left = Note(game);
@@ -77,6 +78,7 @@ public sealed class MainRoadTests : PlayTest
         GoToTitle(game);
 
         game.Click("LoadGame");
+        game.Click("Marks/I");
         game.Picture("31 both games");
         game.Click("Anna");
         game.Click("Yes");
@@ -96,6 +98,11 @@ public sealed class MainRoadTests : PlayTest
             game.Picture($"30 a slot for {name}");
             game.Click($"Slot {slot}");
             AwaitFirstLine(game);
+            EnterTown();
+        }
+
+        void EnterTown()
+        {
             SkipPrologue(game);
             game.WaitUntil("where Doors/Back", place => !place.StartsWith('!'));
         }
@@ -128,7 +135,7 @@ public sealed class MainRoadTests : PlayTest
         }
         using (var game = Open())
         {
-            game.Click("Start");
+            game.Click("Continue");
             AwaitFirstLine(game);
             Assert.Equal(first, game.Ask(Line));
             Assert.Equal("Ann", game.Value("PlayerDataContainer.SquireName"));

@@ -90,6 +90,8 @@ public sealed class ClockTests : IDisposable
         Assert.Equal((2, 3, 14, 0), Fields(clock.CurrentDateTime));
         clock.Load(new() { ["Month"] = 1, ["Day"] = 2 });
         Assert.Equal((1, 2, 6, 0), Fields(clock.CurrentDateTime));
+        clock.Load(new() { ["Month"] = -1, ["Day"] = 2, ["Hour"] = -3 });   // somebody has been at the file
+        Assert.Equal((0, 2, 0, 0), Fields(clock.CurrentDateTime));
     }
 
     [Theory]

@@ -81,11 +81,11 @@ public sealed class SaveBookTests : IDisposable
         SaveGame.Instance!.SaveGameOnMove();
     }
 
-    /// <summary>Everything that a save holds, but for the moment at which it was written.</summary>
+    /// <summary>Everything that a save holds, but for the moments at which it was written.</summary>
     static string AllOfIt()
     {
         SaveGame.Instance!.SetupSaveData();
-        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+", "");
+        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+|\"keptDays\":\"[0-9 ]*\"", "");
     }
 
     [Fact]
@@ -127,6 +127,17 @@ public sealed class SaveBookTests : IDisposable
         Click("Buttons/Yes");
         run.Host.Until(() => Scene == "gameSceneV2");
         Assert.Equal((1077, "Wat"), (Squire.Gold, Squire.SquireName));
+    }
+
+    [Fact]
+    public void Who_has_not_seen_the_opening_film_sees_it_before_a_new_game_too()
+    {
+        BeginIn(1, "Anna");
+        ToTitle();
+        Preferences.Current.Delete(GameRun.FilmWasSeen);
+        BeginIn(2, "Berta");
+        Assert.True(Preferences.Current.Has(GameRun.FilmWasSeen));
+        Assert.Equal("Berta", Squire.SquireName);
     }
 
     [Fact]

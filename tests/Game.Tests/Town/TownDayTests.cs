@@ -104,6 +104,41 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
     }
 
+    [Fact]
+    public void With_all_slots_full_the_player_says_which_day_gives_way_to_the_new_one()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        QLDataContainerManager.Instance!.SaveSlot = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+        SaveGame.Instance!.SaveGameOnMove();
+        var record = GameUtility.GetGameData()!;
+        for (int slot = 1; slot <= 999; slot++) record.SetSaveData(slot, record.GetSaveData(GameConstants.GAME_AUTOSAVE_SAVE_SLOT)!);
+        int energy = EnergyDataContainer.Instance!.CurrentEnergy;
+        Hands.Click("Desk/Bed");
+        run.Play(.5);
+        Hands.Click("RestSave");
+        run.Play(1);
+        Hands.Click(run.Loop.Scenes.FindAll<Fallowmere.Extras.LoadGamePage>()[0].SlotObjects[1].Object);
+        run.Play(.5);
+        Hands.Click("ConfirmationCanvas/Panel/Buttons/Yes");
+        run.Play(12);
+        Assert.Equal(("1/8 0600", 7, energy - 1), (Now, GamePlayerHandler.FindPlayer(2)?.GetDateDay, EnergyDataContainer.Instance.CurrentEnergy));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // he has heard this morning's story, and comes back on the same morning
+    public void A_morning_has_one_story(bool isOver)
+    {
+        Clock.SetDateTime(new(0, 2, 6, 0));
+        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
+        if (isOver) CalendarDataContainer.Instance!.UnlockCalendarDesc("town_awake");
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Play(.1);
+        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame(false));
+        run.Play(8);
+        Assert.Equal(isOver ? "gameSceneV2" : VNDataManager.VNScene, run.Loop.Scenes.Active.Name);
+    }
+
     /// <summary>One piece fades out, and the next one in: no piece bursts in, and none is heard in bed that nobody has asked for.</summary>
     [Theory]
     [InlineData(false)]

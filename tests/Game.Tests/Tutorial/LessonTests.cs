@@ -148,6 +148,16 @@ public sealed class LessonTests : IDisposable
         pupil.FollowUntil(() => Game.currentTutorialPhase != phase);
     }
 
+    [Fact]
+    public void A_lesson_that_is_over_does_not_come_again()
+    {
+        Begin(TUTORIAL_PHASES.TWENTYEIGHT, SpecificLocations.FARM_HOUSE_ROOM, 5, 10);
+        SaveGame.Instance!.SaveGameOnMove();
+        TutorialManager.Instance!.RunTutorialPhase(ZERO);
+        run.Play(.2);
+        Assert.Equal((int)ZERO, GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT).TutorialPhase);
+    }
+
     /// <summary>What a lesson has taken over does its own work again.</summary>
     [Fact]
     public void Every_control_works_when_the_lessons_are_over()

@@ -68,8 +68,10 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     {
         scheduledDateTime = null;   // it belonged to the game before
         if (section is null) return;
-        int hour = section.TryGetValue("Hour", out object? saved) ? (int)saved! : 6;
-        CurrentDateTime = new((int)section["Month"]!, (int)section["Day"]!, hour, 0);
+        CurrentDateTime = new(Number("Month", null, 999), Number("Day", null, 29), Number("Hour", 6, 23), 0);
+
+        // A time that no clock shows would stop the town.
+        int Number(string name, int? otherwise, int most) => Math.Clamp((int)(section.GetValueOrDefault(name) ?? otherwise ?? throw new InvalidDataException($"No {name}")), 0, most);
     }
 
     public override Dictionary<string, object?> ToDict() => new()

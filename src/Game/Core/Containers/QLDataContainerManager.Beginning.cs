@@ -39,8 +39,8 @@ public sealed partial class QLDataContainerManager
     /// <summary>The game of the autosave has another slot now.</summary>
     internal void MoveTo(int slot)
     {
-        SaveSlot = slot;
-        SetLoadedSlot(slot);
+        (GameStateManager.Instance?.GamePlayer as GamePlayer)?.MoveTo(slot);
+        SetLoadedSlot(SaveSlot = slot);
     }
 
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;

@@ -25,6 +25,7 @@ public sealed partial class QLDataContainerManager
         SaveGame.KeepAutosave(promised: slot);
         var record = new GamePlayer();
         record.FromDict(new(Json.Read(Json.Write(GameUtility.GetGamePlayer().ToDict()))));   // all of it anew, as the old one may still wait for its disk
+        record.MoveTo(slot);
         files.GamePlayer = record;
         SetLoadedSlot(SaveSlot = slot);
     }

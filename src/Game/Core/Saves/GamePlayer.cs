@@ -9,6 +9,14 @@ using Table = Dictionary<string, object?>;
 /// <summary>One play-through: the content of a save slot. Each section belongs to the data container that fills it.</summary>
 public sealed class GamePlayer : Player
 {
+    public GamePlayer() { }
+
+    /// <summary>From the content of its file. An empty one for null.</summary>
+    public GamePlayer(Table? content)
+    {
+        if (content is not null) FromDict(new(content));
+    }
+
     readonly Dictionary<string, Table?> sections = SlotSection.All.ToDictionary(section => section.Name, _ => (Table?)null);
 
     public Table? DateData { get => sections["dateData"]; set => sections["dateData"] = value; }
@@ -57,6 +65,21 @@ public sealed class GamePlayer : Player
         set => SetData("savedAt", value);
     }
 
+    /// <summary>When each day was kept that this game has come from.</summary>
+    string KeptDays
+    {
+        get => GetData("keptDays") as string ?? "";
+        set => SetData("keptDays", value);
+    }
+
+    /// <summary>From now on it is kept there. What was kept before stays where it is, as a day of its own.</summary>
+    internal void MoveTo(int slot) => (GetOrigSaveSlot, KeptDays) = (SaveSlots.Text(slot), "");
+
+    internal void NoteKeptDay() => KeptDays = $"{KeptDays} {SavedAt}".TrimStart();
+
+    /// <summary>It has gone on from there, perhaps on another device.</summary>
+    internal bool IsEarlierDayOf(GamePlayer game) => SavedAt > 0 && game.KeptDays.Split(' ').Contains(SavedAt.ToString(CultureInfo.InvariantCulture));
+
     // ---- How it was read ----
 
     /// <summary>Null for one that has never been in a file.</summary>
@@ -81,7 +104,7 @@ public sealed class GamePlayer : Player
     public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
 
     /// <summary>As the player reads it.</summary>
-    public MedivalDateTime Date => new(Math.Max(0, GetDateMonth), Math.Max(0, GetDateDay), DateData?.GetValueOrDefault("Hour") as int? ?? 6, 0);
+    public MedivalDateTime Date => new(Math.Max(0, GetDateMonth), Math.Max(0, GetDateDay), Math.Max(0, DateData?.GetValueOrDefault("Hour") as int? ?? 6), 0);
 
     /// <summary>Nothing has been played yet but the first scenes, which would begin again.</summary>
     public bool IsAtItsBeginning =>
@@ -141,7 +164,7 @@ public sealed class GamePlayer : Player
     {
         var all = ToDict();
         foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
-        all["otherData"] = sections["otherData"]?.Where(entry => entry.Key != "savedAt").ToDictionary();
+        all["otherData"] = sections["otherData"]?.Where(entry => entry.Key is not ("savedAt" or "keptDays")).ToDictionary();
         return Json.Write(all);
     }
 

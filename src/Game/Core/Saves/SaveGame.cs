@@ -32,8 +32,12 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     public void SaveGameOnNewDay()
     {
         if (!SetupSaveData()) return;
+        if (QLDataContainerManager.Instance is { } game && SaveSlots.IsForPlayers(game.SaveSlot))
+        {
+            GameUtility.GetGamePlayer().NoteKeptDay();
+            Store(game.SaveSlot);
+        }
         Store(Autosave);
-        if (QLDataContainerManager.Instance is { } game && SaveSlots.IsForPlayers(game.SaveSlot)) Store(game.SaveSlot);
         RuntimeConsole.Log("Game Saved");
     }
 
@@ -69,7 +73,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     }
 
     /// <summary>A game that has only been in the autosave gets the first free slot for its own.</summary>
-    internal static void GiveSlot()
+    public static void GiveSlot()
     {
         if (FindAutosave() is { IsAtItsBeginning: false } game && SaveSlots.Of(game) == Autosave && FreeSlot() is { } slot) GiveSlot(game, slot);
     }
@@ -78,7 +82,8 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         if (GameStateManager.Instance is not { GameData: { } record } files) return;
         var summary = record.GetSaveData(Autosave) ?? new SaveDataContainer(game, DateTime.UtcNow).ToDict();
-        game.GetOrigSaveSlot = SaveSlots.Text(slot);
+        game.MoveTo(slot);
+        game.NoteKeptDay();
         files.PersistPlayer(game, slot);
         files.FinishWrites();   // there before the autosave says so
         files.PersistPlayer(game, Autosave);
@@ -123,6 +128,9 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     }
 
     static GamePlayer? Find(int slot) => GameStateManager.Instance?.FindPlayer(slot, out _);
+
+    /// <summary>The running game has no slot, and none is free.</summary>
+    internal static bool NeedsSlot => QLDataContainerManager.Instance is { SaveSlot: var slot } && !SaveSlots.IsForPlayers(slot) && FreeSlot() is null;
 
     /// <summary>The first one in which no game is kept; null when all are taken.</summary>
     internal static int? FreeSlot(int promised = 0) =>

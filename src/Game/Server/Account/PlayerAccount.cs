@@ -51,13 +51,14 @@ public static class PlayerAccount
     /// <summary>
     /// The saves of another account take the place of these. Nothing may be writing, so either before the title or between two runs.
     /// </summary>
-    public static void Exchange(Fields keys, CloudSave? save)
+    /// <param name="takesGames">Who has played here until now is the same player.</param>
+    public static void Exchange(Fields keys, CloudSave? save, bool takesGames = false)
     {
         StateFolder.HandOver(new()
         {
             ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
             ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
-        }, save);
+        }, save, takesGames);
         UtilityBinding.storePlayerKey(keys.Members);
     }
 

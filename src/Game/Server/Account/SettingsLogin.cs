@@ -87,7 +87,17 @@ public sealed class SettingsLogin : Component
 
     public void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
 
-    static IEnumerator<Wait> Store(Action then)
+    IEnumerator<Wait> Store(Action then)
+    {
+        CloudSave? newer = null;
+        bool isKnown = false;
+        yield return Wait.For(LoadingMessageCanvasScript.Behind("loadingText", Wait.For(KRV_CloudSaveService.FindNewer((known, found) => (isKnown, newer) = (known, found))),
+            () => isKnown ? null : "cldUploadFail"));
+        if (newer is not null) KRV_CloudSaveService.AskToReplace(newer, () => StartRoutine(Upload(then)));
+        else if (isKnown) yield return Wait.For(Upload(then));
+    }
+
+    static IEnumerator<Wait> Upload(Action then)
     {
         bool isStored = false;
         yield return Wait.For(LoadingMessageCanvasScript.Behind("cldUploading", Wait.For(KRV_CloudSaveService.Needed.BackupFilesToCloud(done => isStored = done)),
@@ -107,8 +117,12 @@ public sealed class SettingsLogin : Component
 
     static void GoOnWith(CloudSave save)
     {
-        SaveGame.KeepAutosave(GameLoader.NewGameSlot);
-        StartAgain(() => StateFolder.Update(save));
+        SaveGame.SaveTown();
+        string loss = SaveGame.WhatGivesWay(0, 0, out bool isLost);
+        if (isLost) PopupService.Needed.ShowConfirmationPopup(Take, null, loss);
+        else Take();
+
+        void Take() => StartAgain(() => StateFolder.Update(save));
     }
 
     static IEnumerator<Wait> Fetch(string link, Action<CloudSave> then)

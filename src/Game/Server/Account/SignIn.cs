@@ -115,7 +115,7 @@ public sealed class SignIn : Component
     void Exchange(Fields keys, CloudSave? save)
     {
         GameStateManager.Needed.FinishWrites();
-        PlayerAccount.Exchange(keys, save);
+        PlayerAccount.Exchange(keys, save, takesGames: !Record.LoginType.IsShared());
         GameStateManager.Needed.GameData = null;   // it belongs to the former player and must not be written again
         GameLoader.Instance.LoadGameData();
     }
@@ -208,7 +208,23 @@ public sealed class SignIn : Component
             yield return Wait.For(Retry("cloudSaveMissingText"));
             yield break;
         }
-        SaveGame.KeepAutosave(GameLoader.NewGameSlot);   // what has been played here goes on in a slot of its own
+        string found = SaveGame.WhatGivesWay(0, 0, out bool isLost);
+        if (isLost)
+        {
+            bool? takes = null;
+            PopupService.Needed.ShowConfirmationPopup(() => takes = true, () => takes = false, found, closeOnBGTap: false);
+            yield return Wait.Until(() => takes is not null);
+            if (takes == false)
+            {
+                isAlone = true;   // for today
+                yield break;
+            }
+        }
+        else if (found != "")
+        {
+            GameStateManager.Needed.TellPlayer("newerSaveFetchedText");
+            GameStateManager.Needed.TellPlayer(found);
+        }
         GameStateManager.Needed.FinishWrites();
         StateFolder.Update(save);
         GameStateManager.Needed.GameData = null;

@@ -8,13 +8,24 @@ namespace Fallowmere.Server;
 using Table = Dictionary<string, object?>;
 
 /// <summary>
-/// The folder of the player's saves, when it changes its owner or takes over a newer game. The new one is complete before it takes the
-/// place of the old one, and a start after a crash finishes what was begun. The old one is put by, and found again when its owner comes
+/// The folder of the player's saves, when it changes its owner or takes over a game from elsewhere. The new one is complete before it takes
+/// the place of the old one, and a start after a crash finishes what was begun. The old one is put by, and found again when its owner comes
 /// back. Nothing may be writing meanwhile.
+/// <para>
+/// A game from elsewhere goes on in the autosave. The one that was there gets a slot first, as when another game is opened. Which slot a
+/// game had on the other device says nothing here: it gets one of its own, unless one holds an earlier day of the very same game.
+/// </para>
 /// </summary>
 public static class StateFolder
 {
-    static readonly string Autosave = FormattableString.Invariant($"{GameConstants.GAME_AUTOSAVE_SAVE_SLOT}");
+    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+
+    /// <summary>Parts of the account's record that only grow: what one device has, the other must not take away.</summary>
+    static readonly string[] Lasting =
+    [
+        "achievementsData", "achievementsClaimedData", "endingsData", "galleryData", "playedScenesData", "global_vars", "unlockedChoicesData", "statsData",
+        "gem_transactions", "squire_present_data",
+    ];
 
     static string Current => LocalPath.GameStatePath.TrimEnd('/');
     static string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current)!, name);   // it has a folder above
@@ -41,37 +52,111 @@ public static class StateFolder
         }
     }
 
-    /// <summary>The same player, with a newer game in the autosave. His other games stay.</summary>
-    public static void Update(CloudSave save) => Replace(Current, save.Record, save.Game);
+    static string OwnerOf(string folder) => RecordIn(folder)?.GetValueOrDefault("playerKey") as string ?? "";
 
-    /// <summary>Another player, with what he has left here and the newer game that he brings.</summary>
+    /// <summary>The same player, with a game from elsewhere in the autosave. His other games stay.</summary>
+    public static void Update(CloudSave save) => Replace(Current, Merge(save.Record, RecordIn(Current)), save.Game);
+
+    /// <summary>Another player, with what he has left here and the game that he brings. Or the same one, who has signed in again.</summary>
     /// <param name="keys">What opens his account, by the names of the record.</param>
-    public static void HandOver(Table keys, CloudSave? save)
+    /// <param name="takesGames">Who has played here until now is he, too.</param>
+    public static void HandOver(Table keys, CloudSave? save, bool takesGames)
     {
-        string own = PutBy((string)keys["playerKey"]!);   // an account has one
-        var record = save?.Record ?? RecordIn(own) ?? new() { ["saveVersion"] = GameData.VersionStamp };
+        string key = (string)keys["playerKey"]!, former = OwnerOf(Current);   // an account has one
+        bool isSame = former == key;
+        string own = isSame ? Current : PutBy(key);
+        if (isSame && Find(Current, Autosave) is { } last && !(new GamePlayer(save?.Game).SavedAt > last.SavedAt)) save = null;   // what is here is newer
+        var record = save is null ? RecordIn(own) : Merge(save.Record, RecordIn(own));
+        record ??= new() { ["saveVersion"] = GameData.VersionStamp };
         foreach (var (name, value) in keys) record[name] = value;
-        Replace(own, record, save?.Game);
+        Replace(own, record, save?.Game, guest: !isSame && (takesGames || former == "") ? Current : null);
+    }
+
+    static Table Merge(Table record, Table? here)
+    {
+        foreach (string name in Lasting)
+        {
+            if (here?.GetValueOrDefault(name) is not Table { Count: > 0 } more) continue;
+            if (record.GetValueOrDefault(name) is not Table part) record[name] = part = [];
+            foreach (var (key, value) in more) part.TryAdd(key, value);
+        }
+        return record;
     }
 
     /// <summary>An empty folder, as before the first start.</summary>
     public static void Clear() => Replace(null, null, null);
 
     /// <param name="source">Whose other files come along.</param>
-    static void Replace(string? source, Table? record, Table? game)
+    /// <param name="guest">A folder whose games come along, each in a slot that is free.</param>
+    static void Replace(string? source, Table? record, Table? game, string? guest = null)
     {
         Delete(Unfinished);
         Directory.CreateDirectory(Unfinished);
         if (Directory.Exists(source))
-            foreach (string file in Directory.GetFiles(source).Where(file => !IsReplaced(file, game is not null)))
+            foreach (string file in Directory.GetFiles(source).Where(file => !IsReplaced(file)))
                 System.IO.File.Copy(file, Path.Combine(Unfinished, Path.GetFileName(file)));
         if (record is not null) File(Unfinished, SaveFile.RecordName).Write(Json.Write(record));
-        if (game is not null) File(Unfinished, Autosave).Write(Json.Write(game));
+        if (guest is not null) TakeIn(guest);
+        if (game is not null) PutIntoAutosave(new(game));
         Delete(Next);
         Directory.Move(Unfinished, Next);
         Finish();
-        Preferences.Current.Delete("rtok");   // the record has the one that counts
-        QLDataContainerManager.SetLoadedSlot(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+    }
+
+    // ---- Games in the folder that is being made ----
+
+    static GamePlayer? Find(string folder, int slot)
+    {
+        try
+        {
+            return GamePlayerHandler.FindPlayer(File(folder, SaveSlots.Text(slot)));
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    static void Write(GamePlayer game, int slot)
+    {
+        File(Unfinished, SaveSlots.Text(slot)).Write(Json.Write(game.ToDict()));
+    }
+
+    static HashSet<int> Taken => [.. SaveFile.Slots(Unfinished).Select(file => file.Slot)];
+
+    static int? FreeSlot() => SaveSlots.FirstFree(Taken.Contains);
+
+    static void PutIntoAutosave(GamePlayer game)
+    {
+        KeepAutosave(Find(Unfinished, Autosave));
+        foreach (string file in Directory.GetFiles(Unfinished, KRVBaseUtilities.GameStateFileName + SaveSlots.Text(Autosave) + "*")) System.IO.File.Delete(file);   // no copy of another game
+        var earlier = Taken.Where(slot => Find(Unfinished, slot)?.IsEarlierDayOf(game) == true);
+        game.GetOrigSaveSlot = SaveSlots.Text(earlier.OrderByDescending(slot => Find(Unfinished, slot)?.SavedAt).FirstOrDefault(Autosave));
+        Write(game, Autosave);
+    }
+
+    static void KeepAutosave(GamePlayer? game)
+    {
+        if (game is null || SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return;
+        game.MoveTo(slot);
+        game.NoteKeptDay();
+        Write(game, slot);
+    }
+
+    static void TakeIn(string guest)
+    {
+        var moved = new Dictionary<int, int> { [Autosave] = Autosave };
+        foreach (int slot in SaveFile.Slots(guest).Select(file => file.Slot).Order())   // the autosave comes last
+        {
+            if (Find(guest, slot) is not { } game) continue;
+            if (slot == Autosave)
+            {
+                game.GetOrigSaveSlot = SaveSlots.Text(moved.GetValueOrDefault(SaveSlots.Of(game), Autosave));
+                if (Taken.Contains(Autosave)) KeepAutosave(game);
+                else Write(game, Autosave);
+            }
+            else if ((Taken.Contains(slot) ? FreeSlot() : slot) is { } free) Write(game, moved[slot] = free);
+        }
     }
 
     /// <summary>Before anything is read at a start.</summary>
@@ -80,20 +165,19 @@ public static class StateFolder
         if (!Directory.Exists(Next)) return;
         if (Directory.Exists(Current))
         {
-            string former = PutBy(RecordIn(Current)?.GetValueOrDefault("playerKey") as string ?? "");
+            string former = PutBy(OwnerOf(Current));
             Delete(former);
             Directory.CreateDirectory(Beside("Backup"));
             Directory.Move(Current, former);
         }
         Directory.Move(Next, Current);
+        Preferences.Current.Delete("rtok");   // the record has the one that counts
+        QLDataContainerManager.SetLoadedSlot(Autosave);
     }
 
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
-    static bool IsReplaced(string file, bool withAutosave)
-    {
-        string name = Path.GetFileName(file).Split('.')[0][KRVBaseUtilities.GameStateFileName.Length..];
-        return name is SaveFile.RecordName or SaveFile.SummariesName || withAutosave && name == Autosave;
-    }
+    static bool IsReplaced(string file) =>
+        Path.GetFileName(file).Split('.')[0][KRVBaseUtilities.GameStateFileName.Length..] is SaveFile.RecordName or SaveFile.SummariesName;
 
     static SaveFile File(string folder, string name) => new(Path.Combine(folder, KRVBaseUtilities.GameStateFileName + name), SaveFormat.Sealed);
 

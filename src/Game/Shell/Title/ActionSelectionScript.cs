@@ -77,7 +77,6 @@ public sealed class ActionSelectionScript : Component
         startButton?.Object.SetActive(!HasGame);
         continueButton?.Object.SetActive(hasContinueSave);
         newGameButton?.Object.SetActive(HasGame);
-        ReadWhereItStands();
     }
 
     public void PlayWaifuAnim() => waifuAnimations?.StartAnimation();
@@ -88,12 +87,13 @@ public sealed class ActionSelectionScript : Component
         inputManager?.Init(null, true);
         inputManager?.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectExit, "exitText");
         inputManager?.SelectFirst();
-        controls = [.. Object.GetAllInChildren<SelectionHandler>()];
+        controls = [.. Object.GetAllInChildren<SelectionHandler>(includeInactive: true)];
     }
 
     void OnLanguageChanged()
     {
         if (logo is not null && Resources.Load<Sprite>("Logos/Logo" + SqlText.GetLangAbbr()) is { } sprite) logo.Sprite = sprite;
+        ReadWhereItStands();
     }
 
     protected override void Tick()
@@ -111,13 +111,14 @@ public sealed class ActionSelectionScript : Component
         currentFocus = focus;
         highlight?.Destroy();
         highlight = focus is null ? null : highlightImage?.Copy(focus, active: true);
-        about?.Object.Parent?.SetActive(focus is not null && focus == continueButton?.Object && about.Text != "");
     }
 
     void ReadWhereItStands()
     {
-        if (about is not null) about.Text = hasContinueSave && GameLoader.FindLast().Game is { } game
+        if (about is null) return;
+        about.Text = hasContinueSave && GameLoader.FindLast().Game is { } game
             ? LocalizationService.GetLocalizedText("aboutContinueText", game.PlayerName ?? "", game.Date.GetDateString()) : "";
+        about.Object.Parent?.SetActive(about.Text != "");
     }
 
     // ---- Going on ----
@@ -136,6 +137,7 @@ public sealed class ActionSelectionScript : Component
         if (!hasContinueSave || isFading || QLDataContainerManager.Instance is not { } game) return;
         game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, then: () => Begin(() => game.SetUpGame(false)));
         ContinueCheck();   // it may have turned out to be gone
+        ReadWhereItStands();
     }
 
     // ---- Beginning ----

@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using KRVBase;
 
 namespace Fallowmere.Town;
 
@@ -30,6 +31,11 @@ public sealed class RestSelectionController : Popup
             m_CloseExtraAction?.Invoke();
             PopupService.Needed.ShowBuyEnergyPopup();
         });
+        else if (SaveGame.NeedsSlot) Finish(() => PopupService.Needed.ShowLoadGamePopup(Extras.SaveLoadType.Save, () =>   // the player says what gives way
+        {
+            energy.ForceUpdateEnergy(KRVBaseUtilities.CurrentServerTimeStamp, -1);
+            m_RestSaveExtraAction?.Invoke();
+        }, m_CloseExtraAction));
         else energy.ExpendEnergy(1, done =>
         {
             if (done is [true]) Sleep(true, m_RestSaveExtraAction);

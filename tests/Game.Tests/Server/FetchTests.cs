@@ -1,0 +1,214 @@
+using Fallowmere.Core;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Server;
+
+/// <summary>One account on two devices. Each has its own folder, and both have the same server.</summary>
+public sealed class FetchTests : AccountTest
+{
+    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+
+    string device = "first";
+
+    /// <summary>Makes the account on the first device; the second one comes to it by address.</summary>
+    public FetchTests()
+    {
+        ComeAsGuest();
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        MakeAccount();
+        Click("Buttons/Done");
+        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
+        run.Play(.5);
+        Click("Yes");
+    }
+
+    /// <summary>Ends the game here, and starts it on the other device.</summary>
+    void GoTo(string other)
+    {
+        run.Dispose();
+        string[] own = ["State", "preferences.json", "preferences.json.bak"];
+        foreach (var (from, to) in ((string, string)[])[(home, Path.Combine(home, device)), (Path.Combine(home, other), home)])
+        {
+            if (!Directory.Exists(from)) continue;
+            Directory.CreateDirectory(to);
+            foreach (string name in own.Where(name => Path.Exists(Path.Combine(from, name)))) Directory.Move(Path.Combine(from, name), Path.Combine(to, name));
+        }
+        bool isNew = !Directory.Exists(Path.Combine(home, other));
+        device = other;
+        run = Start();
+        if (isNew)
+        {
+            run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+            run.Play(.5);
+            Click("Ways/Email");
+            SignInByEmail();
+        }
+        AwaitTitle();
+        run.Play(1);
+    }
+
+    void Play(int slot, int day, int gold)
+    {
+        PlayWith(gold, slot);
+        Sleep(day);
+    }
+
+    /// <summary>And saves.</summary>
+    void Sleep(int day)
+    {
+        TimeDataContainer.Instance!.SetDateTime(new(0, day - 1, 6, 0));
+        SaveGame.GiveSlot();
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
+        run.Play(.5);
+    }
+
+    void Store()
+    {
+        bool? isStored = null;
+        KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
+        run.Host.Until(() => isStored is not null, 5);
+        Assert.True(isStored);
+    }
+
+    string FileOf(int slot) => Path.Combine(home, "State/v11/gameState" + slot);
+
+    void AskToFetch()
+    {
+        OpenAccount();
+        Press("cloudFetchText");
+        run.Play(.5);
+        Click("Yes");
+    }
+
+    void Fetch()
+    {
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        AskToFetch();
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
+        AwaitTitle();
+        run.Play(1);
+    }
+
+    void GoOn()
+    {
+        Click("Buttons/Continue");
+        run.Host.Until(() => SceneService.Instance!.CurrentScene != Title, 5);
+        run.Play(1);
+    }
+
+    static int Day => TimeDataContainer.Instance!.CurrentDateTime.Day + 1;
+
+    /// <summary>Slot and gold of each game that is kept.</summary>
+    static string Kept => string.Join(" ", GameUtility.GetGameData()!.SavedSlots.Where(slot => slot != Autosave).Order().Select(slot => $"{slot}:{GoldIn(slot)}"));
+
+    /// <summary>The stored game was in slot 3 of the first device.</summary>
+    /// <param name="slot">Of the second device's own game.</param>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 3)]
+    [InlineData(true, 5)]
+    public void A_fetched_game_goes_on_and_takes_nothing_from_those_that_are_here(bool isStoredLast, int slot)
+    {
+        Play(slot: 3, day: 6, gold: 300);
+        Store();
+        GoTo("second");
+        Play(slot, day: 9, gold: 20);
+        PlayerDataContainer.Instance!.AddGold(30);
+        SaveGame.Instance!.SaveGameOnMove();   // and this is in the autosave alone
+        if (isStoredLast)
+        {
+            GoTo("first");
+            GoOn();
+            Store();
+            GoTo("second");
+        }
+        Fetch();
+        GoOn();
+        Assert.Equal((1300, 6), (PlayerDataContainer.Instance!.Gold, Day));
+        string kept = $"1:1300 2:1050 {slot}:1020";   // the first is from the sign-in: it had to make room for a new game
+        Assert.Equal(kept, Kept);
+        Sleep(7);
+        Store();
+        Assert.Equal((kept, 7), (Kept, GamePlayerHandler.GetPlayer(1).GetDateDay + 1));
+        GoTo("first");
+        Fetch();
+        GoOn();
+        Assert.Equal(7, Day);
+        Sleep(8);   // here it has a slot, as that holds an earlier day of it
+        Assert.Equal("3:1300", Kept);
+    }
+
+    [Fact]
+    public void With_all_slots_full_a_fetched_game_takes_the_place_of_another_only_after_a_question()
+    {
+        Play(slot: 3, day: 6, gold: 300);
+        Store();
+        GoTo("second");
+        Play(slot: 3, day: 9, gold: 20);
+        foreach (int slot in Enumerable.Range(1, 999).Where(slot => slot != 3)) File.Copy(FileOf(3), FileOf(slot), overwrite: true);
+        PlayerDataContainer.Instance!.AddGold(30);
+        SaveGame.Instance!.SaveGameOnMove();
+        StartAgain();
+        AwaitTitle();
+        AskToFetch();
+        run.Host.Until(() => Question.StartsWith("All slots are taken"), 5);
+        run.Play(.5);
+        Click("No");
+        Assert.Equal(1050, GoldIn(Autosave));
+    }
+
+    /// <summary>This one was away for long, and its server does not say at the sign-in that there is something newer.</summary>
+    [Theory]
+    [InlineData("No", 1300)]
+    [InlineData("Yes", 1020)]
+    public void What_another_device_has_stored_since_is_written_over_only_after_a_question(string answer, int gold)
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        Store();
+        GoTo("second");
+        run.Play(60);
+        PlayerDataContainer.Instance!.AddGold(1);
+        Play(slot: 3, day: 9, gold: 300);
+        Store();
+        GoTo("first");
+        GoOn();
+        TransitionHandler.Instance!.FadeInScene(false);
+        KRV_CloudSaveService.Instance!.StoreQuietly();
+        run.Play(2);
+        Assert.Contains("Wednesday 09", Question);
+        Click(answer);
+        run.Play(2);
+        KRV_CloudSaveService.Instance.StoreQuietly();
+        run.Play(2);
+        Assert.Equal("", Question);   // once is enough
+        Fetch();
+        Assert.Equal(gold, GoldIn(Autosave));
+    }
+
+    [Fact]
+    public void Who_signs_in_again_finds_his_newer_games_where_they_were()
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        Store();
+        Sleep(7);
+        PlayerDataContainer.Instance!.AddGold(5);
+        SaveGame.Instance!.SaveGameOnMove();
+        Record.RefreshToken = "damaged";
+        Record.IsDirty = true;
+        run.Play(.5);
+        StartAgain();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Email");
+        SignInByEmail();
+        AwaitTitle();
+        run.Play(1);
+        Assert.Equal((1025, "3:1020", 7), (GoldIn(Autosave), Kept, GamePlayerHandler.GetPlayer(3).GetDateDay + 1));
+    }
+}
