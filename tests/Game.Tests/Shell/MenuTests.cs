@@ -101,6 +101,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_buttons_of_a_gamepad_open_and_close_it_but_the_wheel_does_not()
+    {
+        EnterTown();
+        foreach (var (button, opens) in new[] { (PadButton.Start, true), (PadButton.Back, false) })
+        {
+            Hands.Press(button);
+            Assert.Equal(opens, IsMenuOpen);
+            run.Play(1.1);
+        }
+        Hands.Scroll("Menu/Open", 1);
+        Assert.False(IsMenuOpen);
+    }
+
+    [Fact]
     public void A_story_has_cells_of_its_own_and_no_time_to_skip()
     {
         VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nsay\t\t\tA long line, to be read in peace.\t\t\nendScene";

@@ -103,6 +103,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_looping_sound_goes_on_where_it_was_paused()
+    {
+        Sound.PlayLoopingSound("MapWalkSFX");
+        run.Play(.2);
+        Sound.PauseLoopingSound("MapWalkSFX");
+        var source = Assert.Single(Sound.GetAllAudioComponents());
+        float at = source.Time;
+        run.Play(1);
+        Assert.Equal((false, true, at), (source.IsPlaying, at > 0, source.Time));
+        Sound.PlayLoopingSound("MapWalkSFX");
+        Assert.Equal((true, at), (source.IsPlaying, source.Time));
+        Assert.Single(Sound.GetAllAudioComponents());
+    }
+
+    [Fact]
     public void Surroundings_belong_to_their_music_and_return_with_it()
     {
         Dictionary<string, float> Heard() => Sound.GetAllAudioComponents().Where(source => source != Sound.BGMSource).ToDictionary(source => source.Clip!.Name, source => source.Volume);

@@ -35,6 +35,7 @@ public sealed class EventSceneTests : IDisposable
     [InlineData("day=3/29 hour=23", "F/s,ENTER_PLACE,,,1/1,18", true)]
     [InlineData("day=1/11 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", true)]
     [InlineData("day=1/10 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", false)]
+    [InlineData("", "F/s/old,ENTER_PLACE,seen", true)]   // a story is a folder and a scene
     [InlineData("seen", "F/s,ENTER_PLACE,seen", false)]
     [InlineData("", "F/s,ENTER_PLACE,seen", true)]
     [InlineData("", "F/s,ENTER_PLACE", false)]   // asks for nothing
@@ -47,7 +48,7 @@ public sealed class EventSceneTests : IDisposable
     {
         game.With(state);
         stories.Read("Test", Table(row));
-        Assert.Equal(holds, stories.EventScenes[0].CanPlay);
+        Assert.Equal(("F/s", holds), (stories.EventScenes[0].Path, stories.EventScenes[0].CanPlay));
     }
 
     [Theory]

@@ -70,18 +70,20 @@ public sealed class BackgroundTests
 
     /// <summary>What animations mark at their moments.</summary>
     [Theory]
-    [InlineData("sfx_CowMooSFX", "CowMooSFX", false)]
-    [InlineData("SFX_KettleSFX_Loop", "KettleSFX", true)]
-    public void A_moving_background_is_heard(string mark, string sound, bool goesOn)
+    [InlineData("AnimatedCGs", "sfx_CowMooSFX", "CowMooSFX", false)]
+    [InlineData("AnimatedCGs", "SFX_KettleSFX_Loop", "KettleSFX", true)]
+    [InlineData("AnimatedBGs", "sfx_CowMooSFX", "CowMooSFX", false)]   // a place is heard in the town only
+    public void A_picture_that_moves_is_heard_in_a_story(string kind, string mark, string sound, bool goesOn)
     {
         using var stage = new StoryStage([("puppets/Bell.xml", $"""<Puppet> <Bone name="a" /> <Animation name="ring" length="3"> <Event at=".1" name="{mark}" /> </Animation> </Puppet>"""),
-            ("templates/AnimatedBGs/Belfry.xml", """<Object name="Belfry"> <Puppet data="Bell" playAtStart="ring" /> </Object>""")]);
+            ($"templates/{kind}/Belfry.xml", """<Object name="Belfry"> <Puppet data="Bell" playAtStart="ring" /> </Object>""")]);
         var sounds = SoundService.Instance ?? new SceneObject("Sounds").Add<SoundService>();
         TransitionHandler.Instance!.SetSceneToWhite();
         stage.Background.SwapBackground("Belfry");
         bool IsHeard() => sounds.GetAllAudioComponents().Any(source => source.IsPlaying && source.Clip?.Name == sound);
         stage.Seconds(.4);
-        Assert.True(IsHeard());
+        Assert.Equal(kind == "AnimatedCGs", IsHeard());
+        if (kind == "AnimatedBGs") return;
         stage.Background.SwapBackground("Plaza");
         stage.Seconds(.1);
         Assert.Equal(!goesOn, IsHeard());

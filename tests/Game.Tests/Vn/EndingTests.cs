@@ -61,6 +61,19 @@ public sealed class EndingTests : IDisposable
         Assert.Equal(0, GameMenuUI.Instance!.Get<CanvasGroup>()!.Alpha);
     }
 
+    [Fact]
+    public void What_an_epilogue_needs_is_fetched_before_its_card()
+    {
+        run.SignIn();   // now there are voices to be had
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\ntoEpilogue\tNurse/last_hour";
+        run.Open(VNDataManager.VNScene);
+        run.Play(2);
+        Assert.Null(run.Loop.Scenes.Find<EpilogueTransitionCanvasScript>());
+        run.Host.Click("No");
+        run.Host.Until(() => run.Loop.Scenes.Find<EpilogueTransitionCanvasScript>() is not null);
+        run.Host.Until(() => VNDataManager.Instance.SceneToLoad == "Nurse/last_hour", 14);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

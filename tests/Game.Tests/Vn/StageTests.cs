@@ -60,7 +60,7 @@ public sealed class StageTests
     [Fact]
     public void A_wink_lasts_until_the_next_expression()
     {
-        using var stage = new StoryStage(ShowRozera, "bodyPart\tRozera\tLEye=eye-L21", "shakeCamera\t0.1\t0,0\t1", ShowRozera);
+        using var stage = new StoryStage(ShowRozera, "bodyPart\tRozera\tLEye=eye-L21", "emote\tRozera\tblush", "eyeDirection\tRozera\tLeft", "shakeCamera\t0.1\t0,0\t1", ShowRozera);
         Assert.Equal("eye-L21", stage["Rozera"].Picture.SpriteOf("LEye"));
         stage.Seconds(.2);
         Assert.NotEqual("eye-L21", stage["Rozera"].Picture.SpriteOf("LEye"));
@@ -151,6 +151,40 @@ public sealed class StageTests
         var baker = Resources.Load<SceneObject>("Baker")!.Copy(active: false).Need<SplitCharacter>();
         Assert.Equal("Dizi", stage.People.ShowCharacter(baker, "", "", "Left", 0).Picture.SpriteOf("body"));
         Assert.Equal("Squire", stage.People.ShowCharacter(baker, "squire", "", "Left", .3f).Picture.SpriteOf("body"));
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("1", true)]
+    [InlineData("0", false)]
+    public void A_row_can_wait_for_somebody_drawn_whole(string wait, bool waits)
+    {
+        const string drawn = "who=\"Pamu\"", whole = """
+            <Object name="Pamu" size="400,400">
+              <SplitCharacter nameText="Pamu" bodies="Dizi,Squire" />
+              <CharacterPicture bundle="portraits"> <parts> <CharacterPart name="body" sprite="Dizi" /> </parts> </CharacterPicture>
+            </Object>
+            """;
+        string cast = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "StreamingAssets/templates/Vn/Cast.xml"));
+        cast = string.Join('\n', cast.Split('\n').Select(line => line.Contains(drawn) ? whole : line));
+        using var stage = new StoryStage([("templates/Vn/Cast.xml", cast)], $"portrait\tPamu\tsquire\t\t\tShow\tLeft\t0\t\t\t{wait}");
+        Assert.Equal(!waits, stage.IsThrough);
+        stage.Seconds(.5);
+        Assert.True(stage.IsThrough);
+    }
+
+    [Theory]
+    [InlineData("angry2", TalkingMouthModes.DEFAULT, "mouth-angry-2")]
+    [InlineData("angry2", TalkingMouthModes.NORMAL, "mouth-talk-2")]
+    [InlineData("smile", TalkingMouthModes.DEFAULT, "mouth-talk-2")]
+    [InlineData("smile", TalkingMouthModes.ANGRY, "mouth-angry-2")]
+    public void Faces_named_for_their_anger_talk_with_angry_mouths(string face, TalkingMouthModes mode, string mouth)
+    {
+        using var stage = new StoryStage(ShowRozera);
+        var rozera = stage["Rozera"];
+        rozera.SetExpressionConfig(new ExpressionSet(face, rozera.CurrentExpressionSet!.Config, mode));
+        rozera.Object.Need<SplitCharacterMouthMoveHandler>().UpdateMouth(2);
+        Assert.Equal(mouth, rozera.Picture.ShownNow("Mouth")!.Name);
     }
 
     /// <summary>Every sprite that a face names, and those for talking and signs.</summary>

@@ -43,11 +43,17 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
         return null;
     }
 
-    /// <summary>Plays until it is stopped; asked for again, it goes on as it is.</summary>
+    /// <summary>Plays until it is stopped; asked for again, it goes on as it is, also after a pause.</summary>
     public void PlayLoopingSound(string audioName)
     {
-        if (!HasAudioSource(audioName, true) && Clip(AssetBundleConstants.SOUND_ASSETS, audioName) is { } clip) PlayEffect(clip, isLooping: true);
+        if (Find(audioName, true) is { } source)
+        {
+            if (source is { IsPlaying: false } && !isAllPaused) source.Play();
+        }
+        else if (Clip(AssetBundleConstants.SOUND_ASSETS, audioName) is { } clip) PlayEffect(clip, isLooping: true);
     }
+
+    public void PauseLoopingSound(string audioName) => Find(audioName, true)?.Pause();
 
     public void StopLoopingSound(string audioName)
     {

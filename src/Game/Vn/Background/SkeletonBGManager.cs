@@ -52,10 +52,10 @@ public static class MovingBackground
     public static SceneObject? Show(string name, SceneObject parent)
     {
         if (name is "" or BackgroundManager.Black) return null;
-        var shown = ModdedCGUtils.TryGetCustomAnimatedCG(name, parent)
-            ?? (Resources.Load<SceneObject>("AnimatedCGs/" + name) ?? Resources.Load<SceneObject>("AnimatedBGs/" + name))?.Copy(parent, active: true);
+        var ofMoment = ModdedCGUtils.TryGetCustomAnimatedCG(name, parent) ?? Resources.Load<SceneObject>("AnimatedCGs/" + name)?.Copy(parent, active: true);
+        var shown = ofMoment ?? Resources.Load<SceneObject>("AnimatedBGs/" + name)?.Copy(parent, active: true);
         foreach (var puppet in shown?.GetAllInChildren<Puppet>() ?? [])
-            if (puppet.Get<SkeletonEventListenerBase>() is null) puppet.Add<SkeletonEventListenerBase>();
+            (puppet.Get<SkeletonEventListenerBase>() ?? puppet.Add<SkeletonEventListenerBase>()).isOfMoment = ofMoment is not null;
         foreach (var player in shown?.GetAllInChildren<SkeletonBGManager>() ?? []) player.PlayAnimation(0);
         return shown;
     }

@@ -12,6 +12,7 @@ namespace Fallowmere.Vn;
 /// fx_CameraShake         the picture trembles
 /// fx_FadeToBlack         it goes dark for a moment
 /// </code>
+/// Outside the town only pictures of a moment do: a place behind a story stays quiet.
 /// </summary>
 public sealed class SkeletonEventListenerBase : Component
 {
@@ -19,6 +20,11 @@ public sealed class SkeletonEventListenerBase : Component
 
     /// <summary>Of the trembling, in world units and seconds.</summary>
     public float shakeAmount = .07f, shakeTime = 1;
+
+    const string Town = "gameSceneV2";
+
+    /// <summary>Part of a picture that a story or the gallery shows, and not of a place.</summary>
+    public bool isOfMoment;
 
     readonly List<string> loopingSounds = [];
     Puppet? skelAnim;
@@ -39,6 +45,7 @@ public sealed class SkeletonEventListenerBase : Component
     void EventDelegate(string name)
     {
         if (TransitionHandler.Instance is { Transitioning: true }) return;   // nobody sees where it comes from
+        if (!isOfMoment && GameLoop.Current.Scenes.Active.Name != Town) return;
         switch (name.Split('_'))
         {
             case [var kind, var sound, var loop] when Is(kind, "sfx") && Is(loop, "loop"):

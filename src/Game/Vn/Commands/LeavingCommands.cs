@@ -38,7 +38,7 @@ public abstract class LeavingCommand : Command
     }
 }
 
-/// <summary>The title card, and then the epilogue.</summary>
+/// <summary>The title card, and then the epilogue. Its voices are fetched before, so that nothing comes between the two.</summary>
 [KRVExtensionParseCall("toEpilogue", 2)]
 public sealed class PlayEpilogueScene : LeavingCommand
 {
@@ -54,12 +54,15 @@ public sealed class PlayEpilogueScene : LeavingCommand
     protected override void Leave(bool fadeOut)
     {
         LightUp(isDark: !fadeOut);
-        if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth }) Achievements.Unlock(SoonEnough);
-        if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Fetch);
-        else Fetch();
+        SceneDownloaderHelper.LoadScene(epilogueToLoad, ShowCard);
     }
 
-    void Fetch() => SceneDownloaderHelper.LoadScene(epilogueToLoad, Begin);
+    void ShowCard()
+    {
+        if (TimeDataContainer.Instance is { CurrentDateTime.Month: <= LastMonth }) Achievements.Unlock(SoonEnough);
+        if (PopupService.Instance?.ShowEpilogueTransitionPopup() is { } card) card.OnEpilogueTweenEnd.Add(Begin);
+        else Begin();
+    }
 
     void Begin()
     {

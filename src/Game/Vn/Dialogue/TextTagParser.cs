@@ -7,7 +7,7 @@ public enum TokenType
 {
     Words, BoldStart, BoldEnd, ItalicStart, ItalicEnd, ColorStart, ColorEnd, SizeStart, SizeEnd,
     Wait, WaitForInputNoClear, WaitForInputAndClear, WaitOnPunctuationStart, WaitOnPunctuationEnd, Clear,
-    SpeedStart, SpeedEnd, Exit, Message, VerticalPunch, HorizontalPunch, Punch, Flash, Audio, AudioLoop, AudioStop,
+    SpeedStart, SpeedEnd, Exit, Message, VerticalPunch, HorizontalPunch, Punch, Flash, Audio, AudioLoop, AudioPause, AudioStop,
 }
 
 /// <summary>Words, or a tag with its values.</summary>
@@ -52,7 +52,7 @@ public static partial class TextTagParser
         ["vpunch"] = (TokenType.VerticalPunch, null), ["hpunch"] = (TokenType.HorizontalPunch, null), ["punch"] = (TokenType.Punch, null),
         ["flash"] = (TokenType.Flash, null),
         ["audio"] = (TokenType.Audio, 1), ["audioloop"] = (TokenType.AudioLoop, 1),
-        ["audiopause"] = (TokenType.AudioStop, 1), ["audiostop"] = (TokenType.AudioStop, 1),
+        ["audiopause"] = (TokenType.AudioPause, 1), ["audiostop"] = (TokenType.AudioStop, 1),
     };
 
     [GeneratedRegex(@"\{.*?\}", RegexOptions.Singleline)]

@@ -162,6 +162,7 @@ public sealed class Writer : Component
             case TokenType.Flash: Flash(token.Number(0, .2f)); break;
             case TokenType.Audio: SoundService.Instance?.PlaySFX(token.Text); break;
             case TokenType.AudioLoop: SoundService.Instance?.PlayLoopingSound(token.Text); break;
+            case TokenType.AudioPause: SoundService.Instance?.PauseLoopingSound(token.Text); break;
             case TokenType.AudioStop: SoundService.Instance?.StopLoopingSound(token.Text); break;
         }
     }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Fallowmere.Vn;
 
-/// <summary>DEFAULT and NORMAL talk with the usual mouths.</summary>
+/// <summary>With which mouths a face talks. DEFAULT: as <see cref="SplitCharacterController.IsDefaultAngryMouth"/> says.</summary>
 public enum TalkingMouthModes { DEFAULT, NORMAL, ANGRY }
 
 /// <summary>A face: which sprite each layer shows. Layers that it does not name are hidden.</summary>

@@ -5,7 +5,7 @@ namespace Fallowmere.Vn;
 /// <summary>What a portrait row does with its character.</summary>
 public enum DisplayType { None, Show, Hide, MoveToFront }
 
-/// <summary>Shows, changes, moves or hides a person. The story goes on at once.</summary>
+/// <summary>Shows, changes, moves or hides a person. The story goes on at once, or after the fade of somebody drawn whole, if the row waits.</summary>
 [KRVExtensionParseCall("portrait", 11)]
 public sealed class ShowSplitCharacterCommand : Command
 {
@@ -15,6 +15,7 @@ public sealed class ShowSplitCharacterCommand : Command
     DisplayType display;
     string expression = "", body = "", position = "", goal = "";
     float moveDuration;
+    bool waitUntilFinished;
 
     /// <summary>As the script names them.</summary>
     public string Who { get; private set; } = "";
@@ -34,6 +35,7 @@ public sealed class ShowSplitCharacterCommand : Command
 
         if (willMove && goal == "") row.Wrong(6, "a position, since column 7 asks for a move (write 0 there to stand still)", "");
         moveDuration = row.Trimmed(9) == "" ? UsualMoveDuration : row.Number(9, UsualMoveDuration);
+        waitUntilFinished = row.Bool(10) && character is { IsDrawnWhole: true };
         if (display != DisplayType.Show) return;
         if (body != "" && row.Config.Names?.Bodies is { } bodies && !bodies.Contains($"{row.Text(1)}/{body}"))
         {
@@ -58,6 +60,7 @@ public sealed class ShowSplitCharacterCommand : Command
     {
         if (character is not null && SplitCharacterController.Instance is { } stage)
         {
+            if (display == DisplayType.Hide && stage.GetCharacterOnStage(character) is not { IsShown: true }) fade = 0;   // nothing to wait for
             if (display == DisplayType.Show) stage.ShowCharacter(character, expression, body, position, fade);
             if (display is DisplayType.Show or DisplayType.Hide && goal != "")
             {
@@ -67,7 +70,13 @@ public sealed class ShowSplitCharacterCommand : Command
             if (display == DisplayType.Hide) stage.RemoveCharacter(character, fade);
             if (display == DisplayType.MoveToFront) stage.MoveToFront(character);
         }
-        Continue();
+        if (waitUntilFinished && fade > 0 && display != DisplayType.None) RunThen(Fade(fade), Continue);
+        else Continue();
+    }
+
+    static IEnumerator<Wait> Fade(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
     }
 
     /// <summary>Where they stand after it; null when they are gone.</summary>

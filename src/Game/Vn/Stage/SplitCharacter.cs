@@ -27,6 +27,9 @@ public sealed class SplitCharacter : Character
     CharacterPicture? picture;
     SplitCharacterMouthMoveHandler? mouth;
     readonly HashSet<string> emotes = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Parts with a sprite of their own until the next expression, such as an eye that winks.</summary>
+    readonly Dictionary<string, string> ownParts = new(StringComparer.OrdinalIgnoreCase);
     EyeDirections eyeDirection;
     bool isDimmed;
 
@@ -36,6 +39,11 @@ public sealed class SplitCharacter : Character
     public CharacterPicture Picture => picture ??= Object.GetInChildren<CharacterPicture>(includeInactive: true)
         ?? throw new InvalidOperationException($"'{Object.Path}' has no picture");
     public List<ExpressionSet> Expressions => expressions ??= LoadExpressions();
+
+    /// <summary>There are only whole pictures of this person.</summary>
+    public bool IsDrawnWhole => ExpressionsText is null;
+
+    TextAsset? ExpressionsText => Resources.Find<TextAsset>($"{Picture.bundle}/{ExpressionsFile}");
     public ExpressionSet? CurrentExpressionSet { get; private set; }
     public string CurrentExpression => CurrentExpressionSet?.ExpressionName ?? "";
 
@@ -68,6 +76,7 @@ public sealed class SplitCharacter : Character
     {
         CurrentExpressionSet = set;
         emotes.Clear();
+        ownParts.Clear();
         Refresh();
     }
 
@@ -86,7 +95,8 @@ public sealed class SplitCharacter : Character
     public void SetSpritePartsConfig(IEnumerable<string[]> config)
     {
         foreach (string[] pair in config)
-            if (!Picture.Show(pair[0], pair[1])) RuntimeConsole.Warning($"No part {pair[0]} found for {Name}");
+            if (Picture.Show(pair[0], pair[1])) ownParts[pair[0]] = pair[1];
+            else RuntimeConsole.Warning($"No part {pair[0]} found for {Name}");
     }
 
     /// <summary>As the player sees it, also when the person faces the other way.</summary>
@@ -102,7 +112,7 @@ public sealed class SplitCharacter : Character
         bool isMirrored = Object.LocalScale.X < 0;
         string suffix = eyeDirection == EyeDirections.CENTER ? "" : eyeDirection == EyeDirections.LEFT != isMirrored ? "R" : "L";
         foreach (string eye in Eyes)
-            if (CurrentExpressionSet?.GetConfig(eye) is { Length: > 0 } sprite)
+            if ((ownParts.GetValueOrDefault(eye) ?? CurrentExpressionSet?.GetConfig(eye)) is { Length: > 0 } sprite)
                 Picture.Show(eye, suffix != "" && Picture.Load(sprite + suffix) is not null ? sprite + suffix : sprite);
     }
 
@@ -114,6 +124,7 @@ public sealed class SplitCharacter : Character
 
     string? SpriteOf(CharacterPart part)
     {
+        if (ownParts.TryGetValue(part.name, out string? own)) return own;
         if (part.isEmote) return emotes.Contains(part.name) ? part.sprite : null;
         return CurrentExpressionSet is null ? "" : CurrentExpressionSet.GetConfig(part.name);
     }
@@ -127,7 +138,7 @@ public sealed class SplitCharacter : Character
     }
 
     List<ExpressionSet> LoadExpressions() =>
-        Resources.Find<TextAsset>($"{Picture.bundle}/{ExpressionsFile}") is { } file ? ExpressionSet.Parse(file.Text)
+        ExpressionsText is { } file ? ExpressionSet.Parse(file.Text)
         : bodies.ConvertAll(body => new ExpressionSet(body, new Dictionary<string, string> { [CharacterPicture.Body] = body }));
 
     // ---- Body ----

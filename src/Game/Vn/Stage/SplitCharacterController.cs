@@ -16,6 +16,9 @@ public sealed class SplitCharacterController : LastEnabled<SplitCharacterControl
     /// <summary>Who comes in takes a step, in world units.</summary>
     const float EntranceStep = .6f;
 
+    /// <summary>Faces that talk with the angry mouths, unless they say otherwise themselves: any whose name holds one of these.</summary>
+    public List<string> DefaultAngryMouthsList = ["angry"];
+
     Stage? stage;
     Color light = Color.White;
 
@@ -26,6 +29,8 @@ public sealed class SplitCharacterController : LastEnabled<SplitCharacterControl
 
     public SplitCharacter? GetCharacterOnStage(string name) => Characters.Find(character => character.NameText == name);
     public SplitCharacter? GetCharacterOnStage(Character? character) => character is null ? null : GetCharacterOnStage(character.NameText);
+
+    public bool IsDefaultAngryMouth(string expression) => DefaultAngryMouthsList.Exists(expression.Contains);
 
     // ---- Coming and going ----
 

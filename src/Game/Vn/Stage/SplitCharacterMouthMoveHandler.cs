@@ -22,12 +22,19 @@ public sealed class SplitCharacterMouthMoveHandler : Component
 
     SplitCharacter Character => character ??= Object.Need<SplitCharacter>();
 
+    bool TalksAngrily => Character.CurrentExpressionSet?.TalkingMouthMode switch
+    {
+        TalkingMouthModes.ANGRY => true,
+        TalkingMouthModes.DEFAULT => SplitCharacterController.Instance?.IsDefaultAngryMouth(Character.CurrentExpression) == true,
+        _ => false,
+    };
+
     /// <param name="index">-1 gives the expression its own mouth back, and a silence after that leaves it.</param>
     public void UpdateMouth(int index)
     {
         if (index == shape || index == 0 && shape == -1) return;
         shape = index;
-        var names = Character.CurrentExpressionSet?.TalkingMouthMode == TalkingMouthModes.ANGRY ? angryMouthNames : normalMouthNames;
+        var names = TalksAngrily ? angryMouthNames : normalMouthNames;
         Character.Picture.ShowForNow(Mouth, index >= 0 && index < names.Count ? Character.Picture.Load(names[index]) : null);
     }
 
