@@ -513,6 +513,24 @@ public sealed class PlacesTests : IDisposable
     }
 
     [Fact]
+    public void The_marks_of_the_map_bob_over_the_roofs()
+    {
+        EventScenesManager.Instance!.Read("Test", "\nA,Town/candle,ENTER_PLACE,,,,,barracks");
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        Places.LoadTownMap();
+        var node = TownController.Instance!.FindNode(TownLocations.BARRACKS)!;
+        var mark = node.Object.Children.Single(part => part.Name == "Mark");
+        var heights = Enumerable.Range(0, 12).Select(_ =>
+        {
+            run.Play(.1);
+            Assert.Equal(node.mark.X, mark.LocalPosition.X, .1);
+            return mark.LocalPosition.Y;
+        }).ToList();
+        Assert.Equal(node.mark.Y, heights.Min(), 3f);
+        Assert.InRange(heights.Max() - heights.Min(), 10, 17);
+    }
+
+    [Fact]
     public void Who_has_been_called_away_is_there_when_the_squire_looks_at_the_map()
     {
         var vel = GirlsDataContainer.Instance!.GetGirl(Girls.WARRIOR)!;

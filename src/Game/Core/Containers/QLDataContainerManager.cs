@@ -14,7 +14,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     /// <summary>Seconds from one milking of the cow to the next.</summary>
     public const int MILK_RECOVERY_TIME = 21 * 60 * 60;
 
-    const string TownScene = "gameSceneV2";
+    public const string TownScene = "gameSceneV2";
 
     // ---- Of this play-through ----
 

@@ -25,6 +25,9 @@ public static class Samples
         new("Older options page", "Sign-in through a social network, the game's copy on the server, letters", Popup("Samples/OptionsCanvas")),
         new("Hearts in the journal", "The five, how close they are, and hearts that grow", Popup("Samples/JournalCanvas")),
         new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),
+        new("Who stands where", "Five people, two spots that are too close, and somebody who will not sit", Popup("Samples/PeopleCanvas")),
+        new("A place through the year", "Pictures and buttons that change with the hour and the month, and a lamp", Popup("Samples/OlderPlaceCanvas")),
+        new("Ways to spend time", "In town: rest, talk, give, train, and find something", InTown("Samples/ActivitiesCanvas")),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
         new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, GameConstants.DEF_T1_ROLL_COST)),
         new("Gems for a tap", "An offer that the server grants as often as it likes", () => Popups.ShowWatchAdForGemsPopup(Live.AdsService.OfferGems, null, GameConstants.GEM_AD_GEMS, "Something for nothing?", "", "", "")),
@@ -51,6 +54,9 @@ public static class Samples
 
     /// <summary>A template whose controller opens by itself.</summary>
     static Action Popup(string template) => () => Popups.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+
+    /// <summary>Above a town that has begun.</summary>
+    static Action InTown(string template) => () => SceneService.Needed.LoadScene(QLDataContainerManager.TownScene, afterLoadAction: Popup(template));
 
     static Action Battle(params int[] mobs) => () =>
     {

@@ -43,7 +43,7 @@ public sealed class GiftController : Component
         var files = HeroineFiles.Of(selectedGrill);
         Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
             : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene(OcarinaScene)
-            : Answer(girl, item, liking);
+            : Answer(girl, item);
         girl.alreadyGiftedToday = true;
         girl.SetGift(item);
         InventoryDataContainer.Needed.RemoveItem(gift);
@@ -60,8 +60,9 @@ public sealed class GiftController : Component
     }
 
     /// <summary>One line, and what it does to her heart.</summary>
-    static Action Answer(GirlController girl, Item item, GiftResponseTypes liking)
+    internal static Action Answer(GirlController girl, Item item)
     {
+        var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)girl.GirlID, item.item_class);
         bool isDupe = girl.IsDupeGift(item);
         var line = FindLine(girl, item, isDupe ? GiftResponseTypes.DUPE : liking, liking);
         int gain = GiftRules.Gain(liking, item.tier, isDupe, QLDataContainerManager.Instance?.CurrentMultipliers.RelationshipGainMultiplier ?? 1);

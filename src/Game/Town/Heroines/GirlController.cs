@@ -15,6 +15,10 @@ public sealed class GirlController : Component
 
     /// <summary>He has heard her name once this is true; empty for when they meet.</summary>
     public string knownVar = "";
+
+    /// <summary>She stands wherever she has no seat of her own.</summary>
+    public bool cantSit;
+
     public string canSubGrillVar = "", _clearVariable = "", _lockinVariable = "";
 
     /// <summary>A condition: while it holds, she greets sadly.</summary>

@@ -6,7 +6,7 @@ namespace Fallowmere.Town;
 public sealed class GirlHeartScript : Component
 {
     /// <summary>By arc, the first for none: the end of the picture's name, beats a second, and size.</summary>
-    static readonly (string Picture, float Beats, float Size)[] Looks = [("None", .8f, .74f), ("One", 1, .84f), ("Two", 1.15f, .92f), ("Three", 1.3f, 1), ("Four", 1.45f, 1.08f)];
+    static readonly (string Picture, float Beats, float Size)[] Looks = [("None", 1, .32f), ("One", 1.2f, .52f), ("Two", 1.4f, .82f), ("Three", 1.6f, 1.03f), ("Four", 1.8f, 1.18f)];
 
     public Image? picture;
 

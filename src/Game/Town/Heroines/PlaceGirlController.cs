@@ -17,6 +17,9 @@ public sealed class PlaceGirlController : Component
 
     public SpecificLocations place;
 
+    /// <summary>Nobody has a usual spot.</summary>
+    public bool WillRandomizeSpots;
+
     List<TownGrillSlot>? _slots;
 
     List<TownGrillSlot> Slots => _slots ??= Object.GetAllInChildren<TownGrillSlot>(includeInactive: true);
@@ -33,19 +36,24 @@ public sealed class PlaceGirlController : Component
     {
         foreach (var slot in Slots) slot.Clear();
         if (TutorialManager.IsTutorial && TutorialManager.Instance is not { ActivePhase.needsPeople: true }) return;
-        foreach (var girl in GirlsDataContainer.Instance?.GetGirlsInArea(location).Where(girl => girl.WillShow) ?? [])
+        var present = GirlsDataContainer.Instance?.GetGirlsInArea(location).Where(girl => girl.WillShow) ?? [];
+        foreach (var girl in WillRandomizeSpots ? present.OrderBy(girl => !girl.cantSit) : present)   // who cannot sit has less to choose from
         {
-            if (GetSlotForGirl(Slots, girl.GirlID) is { } slot) slot.Assign(girl);
+            if ((WillRandomizeSpots ? GetRandomSlot(Slots, girl.cantSit) : GetSlotForGirl(Slots, girl.GirlID, girl.cantSit)) is { } slot) slot.Assign(girl);
             else RuntimeConsole.Error($"Cant find slot for {girl.GirlID}");
         }
+        if (!WillRandomizeSpots) Get<TownGirlSlotValidator>()?.ValidateSlots();
     }
 
-    /// <summary>Her usual one, else a seat, else any; null when all are taken.</summary>
-    public static TownGrillSlot? GetSlotForGirl(IReadOnlyList<TownGrillSlot> slots, Girls girl)
+    /// <summary>Her usual one, else a seat, else any; null when all are taken. Who cannot sit stands, or is at least used to that seat.</summary>
+    public static TownGrillSlot? GetSlotForGirl(IReadOnlyList<TownGrillSlot> slots, Girls girl, bool cantSit = false)
     {
         var free = slots.Where(slot => slot.AssignedGrill == Girls.NOTGIRL).ToList();
-        return free.Find(slot => slot.CanHaveGrill(girl)) ?? free.Find(slot => slot.forState == GrillStates.SITTING) ?? free.FirstOrDefault();
+        return free.Find(slot => slot.CanHaveGrill(girl)) ?? free.Find(slot => slot.forState == (cantSit ? GrillStates.STANDING : GrillStates.SITTING)) ?? (cantSit ? null : free.FirstOrDefault());
     }
+
+    static TownGrillSlot? GetRandomSlot(IReadOnlyList<TownGrillSlot> slots, bool cantSit) =>
+        slots.Where(slot => slot.AssignedGrill == Girls.NOTGIRL && !(cantSit && slot.forState == GrillStates.SITTING)).ToList() is { Count: > 0 } free ? Chance.Looks.Pick(free) : null;
 
     /// <summary>A story comes before small talk.</summary>
     public void OnGirlClick(Girls girl)
@@ -62,6 +70,29 @@ public sealed class PlaceGirlController : Component
             if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         PopupService.Needed.ShowTopicSlectionCanvas(girl);
+    }
+}
+
+/// <summary>Spots of which only one can be taken at a time.</summary>
+[Authored]
+public sealed class PlaceSlots
+{
+    public List<TownGrillSlot> girlsInSlot = [];
+}
+
+/// <summary>Where several have come to such spots, the one who likes the squire best stays.</summary>
+public sealed class TownGirlSlotValidator : Component
+{
+    public List<PlaceSlots> slots = [];
+
+    public void ValidateSlots()
+    {
+        foreach (var group in slots)
+        {
+            var taken = group.girlsInSlot.FindAll(slot => slot.AssignedGrill != Girls.NOTGIRL);
+            var stays = taken.MaxBy(slot => GirlsDataContainer.Instance?.GetGirl(slot.AssignedGrill)?.Affection);   // the first of equals
+            foreach (var slot in taken.Where(slot => slot != stays)) slot.Clear();
+        }
     }
 }
 

@@ -62,14 +62,11 @@ public sealed class BobbingAnimation : Component
     /// <summary>Height over the share of one round.</summary>
     public Curve? m_AnimationCurveData;
 
-    Vector2 m_InitialPosition;
-    float m_TimeCounter;
-
-    protected override void OnActivated() => m_InitialPosition = Object.LocalPosition;
+    float m_TimeCounter, height;
 
     protected override void OnDeactivated()
     {
-        Object.LocalPosition = m_InitialPosition;
+        Rise(0);
         m_TimeCounter = 0;
     }
 
@@ -77,6 +74,13 @@ public sealed class BobbingAnimation : Component
     {
         if (m_AnimationCurveData is null || m_Button is { IsSwitchedOn: false }) return;
         m_TimeCounter = (m_TimeCounter + Time.Delta) % m_Duration;
-        Object.LocalPosition = m_InitialPosition + new Vector2(0, m_AnimationCurveData.At(m_TimeCounter / m_Duration));
+        Rise(m_AnimationCurveData.At(m_TimeCounter / m_Duration));
+    }
+
+    /// <summary>From wherever somebody else, or the size of the window, has put it meanwhile.</summary>
+    void Rise(float to)
+    {
+        Object.LocalPosition += new Vector2(0, to - height);
+        height = to;
     }
 }

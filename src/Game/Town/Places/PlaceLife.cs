@@ -26,6 +26,12 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
     /// <summary>Under this name the day remembers which side is up. Without a surface to tap, the thing only shows what another one has set.</summary>
     public string prefToSet = "";
 
+    /// <summary>The day must have remembered this before a tap does anything.</summary>
+    public string prefToCheck = "";
+
+    /// <summary>Otherwise it stays turned until the squire has slept.</summary>
+    public bool canToggleOff = true;
+
     /// <summary>Account-wide variable that tells of this one.</summary>
     public string isPlayedKey = "";
 
@@ -45,6 +51,7 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
     public void OnPointerClick(UiEvent? data)
     {
         if (answer is { IsDone: false, IsStopped: false } || CircleMaskHandler.Instance is { Mask: true }) return;
+        if (prefToCheck != "" && !Sides.GetValueOrDefault(prefToCheck) || !canToggleOff && turned is { ActiveSelf: true }) return;
         SoundService.Instance?.PlaySFX(sound, playConcurrently: false);
         if (word is not null) answer = StartRoutine(Answer(word));
         if (turned is not null)
@@ -181,19 +188,25 @@ public sealed class BirdFlockHandler : Component, IPointerEnter
     public float spawnRate = .3f;
     public int spawnChance = 50;
 
+    /// <summary>Where else they may come down, seen from here: "-500,-20 300,10".</summary>
+    public string elsewhere = "";
+
     bool birdsInFrame;
+    List<Vector2>? perches;
     List<(SceneObject Bird, Vector2 Home)>? birds;
 
     protected override void OnActivated()
     {
         birds ??= [.. Object.Children.Select(bird => (bird, bird.LocalPosition))];
+        perches ??= [Object.LocalPosition, .. from way in elsewhere.Split(' ', StringSplitOptions.RemoveEmptyEntries) let at = ValueReader.Numbers(way) select Object.LocalPosition + new Vector2(at[0], at[1])];
         Settle();
     }
 
     void Settle()
     {
         birdsInFrame = false;
-        foreach (var (bird, _) in birds!) bird.SetActive(false);   // OnActivated has found them
+        Object.LocalPosition = Chance.Looks.Pick(perches!);   // OnActivated has found them
+        foreach (var (bird, _) in birds!) bird.SetActive(false);   // as above
         StartRoutine(Come());
     }
 

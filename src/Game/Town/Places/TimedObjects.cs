@@ -61,6 +61,34 @@ public sealed class TimedButtonObject : TimedLocationObject
     }
 }
 
+/// <summary>The pictures of one month, counted from 0.</summary>
+[Authored]
+public sealed class CalendarButtonByMonthStates
+{
+    public int month;
+    public ButtonStatesString? morningState, afternoonState, eveningState;
+}
+
+/// <summary>Gives the button or the picture beside it those of the month. The last of them stay until the end of the year.</summary>
+public sealed class CalendarImgSwitching : Component
+{
+    const int LastMonth = 3;
+
+    public List<CalendarButtonByMonthStates> byMonthStates = [];
+
+    protected override void OnActivated()
+    {
+        int month = Math.Min(LastMonth, TimeDataContainer.Instance?.CurrentDateTime.Month ?? 0);
+        if (byMonthStates.Find(states => states.month == month) is not { } now) return;
+        if (Get<TimedButtonObject>() is { } button)
+            (button.morningButtonStatesConfig, button.afternoonButtonStatesConfig, button.eveningButtonStatesConfig) = (now.morningState, now.afternoonState, now.eveningState);
+        else if (Get<TimedSpriteObject>() is { } picture)
+            (picture.morningSpriteName, picture.afternoonSpriteName, picture.eveningSpriteName) = (Name(now.morningState), Name(now.afternoonState), Name(now.eveningState));
+
+        static string Name(ButtonStatesString? state) => state?.normalSpriteName ?? "";
+    }
+}
+
 public sealed class TimedTintedObject : TimedLocationObject
 {
     public Color morningTint = Color.White, afternoonTint = Color.White, eveningTint = Color.White;

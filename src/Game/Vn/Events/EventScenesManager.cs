@@ -105,6 +105,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 
     public void GetPossibleEventScenes()
     {
+        toldHere.Clear();
         dailyScenePool.Clear();
         dailyScenePool.AddRange(eventScenes.Where(scene => scene.EvaluateForNewDayPooling()));
         RemoveOverlappingEventsForGirls();
