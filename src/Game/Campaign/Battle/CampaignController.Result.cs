@@ -12,13 +12,8 @@ public sealed partial class CampaignController
     const int HourOfReturn = 16;
     const float SlowFade = 3;
 
-    IEnumerator<Wait> EndWave(bool isLost)
+    IEnumerator<Wait> EndWave()
     {
-        if (isLost)
-        {
-            yield return Wait.For(Lose(WhyLost));
-            yield break;
-        }
         EndTurnUpdate();
         OnTurnEndEvent.Invoke();
         if (CurrentWaveIndex < Stage.waves.Count - 1)

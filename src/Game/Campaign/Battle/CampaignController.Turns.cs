@@ -130,7 +130,7 @@ public sealed partial class CampaignController
                 }
                 if (isOver)
                 {
-                    StartRoutine(EndWave(isLost));
+                    StartRoutine(isLost ? Lose(WhyLost) : EndWave());
                     yield break;
                 }
                 EndTurnUpdate();

@@ -19,13 +19,33 @@ public sealed class CampaignWaveCompleteScript : Popup
         Open(Retreat);
     }
 
+    public void Init(bool isAllyDead, Action? newWave, Action? retreat) => (allyDead, m_NewWaveCallback, m_RetreatCallback) = (isAllyDead, newWave, retreat);
+
     public void NextWave() => Finish(m_NewWaveCallback);
 
-    public void Retreat()
+    public void Retreat() => Finish(allyDead ? m_RetreatCallback : () => Show<CampaignConfirmationScript>("Samples/RetreatCanvas")
+        .Init("Are you sure you want to return to the town?", allyDead, m_NewWaveCallback, m_RetreatCallback));
+
+    internal static T Show<T>(string template) where T : Popup =>
+        PopupService.Needed.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false).Need<T>();
+}
+
+/// <summary>Whether the squire means it. If not, he is asked again what comes next.</summary>
+public sealed class CampaignConfirmationScript : Popup
+{
+    public Label confirmationText = null!;   // its template names it
+
+    Action? m_callback1, m_callback2;
+    bool allyDead;
+
+    public void Init(string text, bool isAllyDead, Action? newWave, Action? retreat)
     {
-        if (allyDead) Finish(m_RetreatCallback);
-        else PopupService.Instance?.ShowConfirmationPopup(() => Finish(m_RetreatCallback), null, "Are you sure you want to return to the town?");
+        (confirmationText.Text, allyDead, m_callback1, m_callback2) = (text, isAllyDead, retreat, newWave);
+        Open(No);
     }
+
+    public void Yes() => Finish(m_callback1);
+    public void No() => Finish(() => CampaignWaveCompleteScript.Show<CampaignWaveCompleteScript>("Samples/WaveCompleteCanvas").Init(allyDead, m_callback2, m_callback1));
 }
 
 /// <summary>Offers to double the squire's part of a battle's gold. The king pays double without being asked.</summary>

@@ -46,6 +46,11 @@ public static class Samples
         new("After a wave", "Asks whether to go on or home", Popup("Samples/WaveCompleteCanvas")),
         new("Doubled cut", "Offers the squire twice his gold", Popup("Samples/DoubledCutCanvas")),
         new("Heal all", "A battle against a wolf who heals her whole pack in the second turn", Battle(12, 8, 8, 0)),
+        new("Timing in a battle", "Each moment that is met charges the squire for his limit break", () =>
+        {
+            Battle(3, 3, 0, 0)();
+            SceneService.Needed.OnSceneLoaded.Once(_ => Resources.Find<SceneObject>("Samples/BattlePanel")!.Copy(active: true));   // it ships with the game
+        }),
         new("Two pictures of a unit", "In the field and on a canvas, doing the same things", Scene("unitVisualsScene")),
         new("An older battle", "All choose, and the fastest acts first", Scene("rpgPrototypeScene")),
     ];
@@ -62,7 +67,7 @@ public static class Samples
     {
         var data = CampaignDataContainer.Instance!;   // SamplesController has begun a game
         data.Choose(1);
-        data.SelectedCampaignStage = new() { waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
+        data.SelectedCampaignStage = new() { place = data.SelectedCampaignStage!.place, waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
         data.campaignStageDialogue = data.specialDialogues = null;
         SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);
     };
