@@ -52,6 +52,20 @@ public sealed class DayRuleTests
         Assert.Equal(offered, NewTownPlaceController.OffersCampaign(time, day, isAfter, isOpenAgain));
 }
 
+public sealed class CalendarTitleTests
+{
+    [Theory]
+    [InlineData("EN", "Month II")]
+    [InlineData("ZH", "2月")]
+    [InlineData("DE", "Monat II")]
+    public void Each_language_counts_months_in_its_way(string language, string title)
+    {
+        using var run = GameRun.Begun();
+        SqlText.Choose(language);
+        Assert.Equal(title, MedivalDateTime.GetMonthTitle(1));
+    }
+}
+
 /// <summary>The real town, from the evening to the morning.</summary>
 public sealed class TownDayTests : IDisposable
 {

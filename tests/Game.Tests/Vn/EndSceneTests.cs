@@ -46,6 +46,13 @@ public sealed class EndSceneTests
         Assert.Equal(gold + 40, PlayerDataContainer.Instance!.Gold);
     }
 
+    [Fact]
+    public void An_evening_with_everybody_is_told_once()
+    {
+        using var stage = new ReadingStage([.. new[] { "Rozera", "Beatrice", "Giselle", "Vel", "Ruzaru" }.Select(girl => $"modifyRelationship\t{girl}\t5"), "endScene"]);
+        Assert.Equal(["Your friendship with everybody grew by 5."], Read(stage));
+    }
+
     /// <summary>The last arc only after some scenes of hers, and one at a time.</summary>
     [Theory]
     [InlineData("rozy_arc1", 0, true)]

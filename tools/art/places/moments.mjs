@@ -205,7 +205,7 @@ export function velEnding(time) {
   const stone = x => G(form(xy`-86 66 1, -92 40, -70 14, 0 4, 66 12, 90 38, 84 66 1`, '#8f8a94', { w: 7, in: shade(xy`-110 0, -34 10, -26 80, -110 80`, 0.3) + ink(xy`30 30, 50 34, 60 44`, 4, PR.line, '#5f5a68') }), `transform="translate(${x} 886)"`); // prettier-ignore
   const seat = stone(700) + stone(1220) + solid(slab(600, 866, 740, 34), '#a9764a', seams('M700 884H900M1010 880H1240', '#8a5f3e', 3), 7);
   const stars = xy`700 200 9, 930 120 12, 1180 240 8, 560 330 7, 1330 130 10, 820 300 6, 1060 330 7, 420 180 8, 1480 300 7, 250 280 6, 1650 190 9`.map(([x, y, k]) => `<path transform="translate(${x} ${y}) scale(${k})" d="M0-2Q.2-.2 2 0Q.2 .2 0 2Q-.2 .2-2 0Q-.2-.2 0-2Z" fill="#FFF0C4"/>`).join('');
-  return stage(time, { behind: sky(time, 1) + stars, planes }) + lit(people, L) + lit(seat, L);
+  return stage(time, { behind: sky(time, 1) + stars, planes }) + G(lit(people, L) + lit(seat, L), 'transform="translate(0 -130)"');
 }
 
 // Two shadows on a bare wall. He is the one with the hair.

@@ -50,7 +50,7 @@ function* interfaceSprites() {
         yield sprite(`Map${node}${time}${look}`, ...NODE_SIZE, () => mapnode(node, time.toLowerCase(), look));
   for (const row of [...SIGNS, ...TRAINING, ...MONTH_PICTURES, ...AMBIENCE, ...BOARDS]) yield sprite(...row);
   for (const [skill, place] of Object.entries({ STRENGTH: training, INTELIGENCE: archives, CHARISMA: tavern }))
-    yield sprite(`${skill}_BG`, 960, 640, () => place('afternoon'), '480 280 960 640');
+    for (const [name, time] of Object.entries({ BG: 'afternoon', BG_EVENING: 'evening' })) yield sprite(`${skill}_${name}`, 960, 640, () => place(time), '480 280 960 640');
 }
 
 function* people() {

@@ -58,7 +58,7 @@ public sealed class TrainingWindow2Handler : Popup
         var skill = Skills[(int)stat];
         if (statText is not null) statText.Key = skill.Name;
         if (trainingDescription is not null) trainingDescription.Key = skill.Description;
-        if (trainAnimBG is not null) trainAnimBG.Sprite = Picture("BG");
+        if (trainAnimBG is not null) trainAnimBG.Sprite = Picture(BackgroundManager.CurrentTimeOfDay == DayStatuses.EVENING ? "BG_EVENING" : "BG");
         TrainingResultWindow?.SetActive(false);
         hurryButton?.Object.SetActive(false);
         ShowFrames(TrainingTypes.NONE);

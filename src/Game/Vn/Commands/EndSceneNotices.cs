@@ -119,14 +119,19 @@ public sealed class EndSceneNotices(VNManager manager)
 
     void AddRelationships()
     {
-        while (manager.GetAndPopRelationshipChangedGirl() is var (girl, value))
+        List<VNGirlRelationshipContainer> changes = [];
+        while (manager.GetAndPopRelationshipChangedGirl() is { } change) changes.Add(change);
+        // An evening with all of them is one thing, and is told as one.
+        bool isEverybody = changes.Count == (int)Girls.NOTGIRL && changes[0].value > 0 && changes.All(change => change.value == changes[0].value);
+        if (isEverybody) Add(Text("relAllIncreasedText", changes[0].value), GainSound);
+        foreach (var (girl, value) in changes)
         {
             var name = NameOf(girl);
             AnalyticsService.Instance?.RelationshipChange(Scene, girl, value, GirlsDataContainer.GetGirlBonusRelationship(girl, value),
                 (int)(GirlsDataContainer.Instance?.GetGirl(girl)?.Affection ?? 0));
             if (HasNewArc(girl)) notifStack.Push(new(Text("feltCloserText", name), ArcSound, girl, HeartEffect.ReachesArc));
             if (value < 0) notifStack.Push(new(Text("relDecreasedText", name, -value), "", girl));
-            if (value <= 0) continue;
+            if (value <= 0 || isEverybody) continue;
             string text = Text("relIncreasedText", name, value);
             if (GirlsDataContainer.GetGirlBonusRelationship(girl, value) is > 0 and var bonus) text += "\n" + Text("addStatIncreaseText", bonus);
             notifStack.Push(new(text, GainSound, girl, HeartEffect.Grows));
