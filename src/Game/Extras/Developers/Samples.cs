@@ -56,7 +56,7 @@ public static class Samples
     {
         var data = CampaignDataContainer.Instance!;   // SamplesController has begun a game
         data.Choose(1);
-        data.SelectedCampaignStage = new() { waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
+        data.SelectedCampaignStage = new() { place = "HowlingStones", waves = [new() { units = [.. mobs.Select(mob => new Unit { mobID = mob })] }] };
         data.campaignStageDialogue = data.specialDialogues = null;
         SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);
     };
