@@ -134,7 +134,6 @@ public sealed class TownDayTests : PlayTest
         game.Click("Life/Chest");
         game.Picture("37 chest");
         game.Click("Free/One");
-        game.Click("Yes");
         game.WaitUntil("where Skip", Found);
         game.Press("Escape");
         game.WaitUntil("where Buttons/Ok", Found);

@@ -138,6 +138,27 @@ export const ITEMS = {
           )
           .join(''),
     }),
+  // a roll, a plait and a crown: whoever pays more for bread wants to see what for
+  BreadRoll: () =>
+    form(xy`-44 12, -36 -20, 0 -34, 36 -20, 44 12, 26 30, -26 30`, '#e0ad66', {
+      w: 6.5,
+      in: shade(xy`-60 2, -24 16, 20 20, 60 8, 60 40, -60 40`, 0.3) + line('M-22-14Q0-2 24-12M2-28Q-4-8 0 8', '#f7e2b4', 7),
+    }) + [[-26, 4], [26, 2], [12, 14], [-12, 16]].map(([x, y]) => `<ellipse cx="${x}" cy="${y}" rx="3.600" ry="2.400" fill="${cream}"/>`).join(''), // prettier-ignore
+  BreadPlait: () =>
+    [-42, -21, 0, 21, 42]
+      .map((x, i) =>
+        at(x, i % 2 ? 7 : -5, turned(i % 2 ? 34 : -34, form(xy`-24 0, -14 -17, 14 -17, 24 0, 14 17, -14 17`, i % 2 ? '#c9803a' : '#d9923f', { w: 6, in: shade(xy`-30 4, 0 10, 30 4, 30 24, -30 24`, 0.3) + line('M-12-7Q0-12 12-7', '#ffe0a0', 5) }))), // prettier-ignore
+      )
+      .join('') + P('M14 22Q20 22 20 34Q20 44 15 44Q10 44 10 34Q10 24 14 22Z', '#f0b030', `stroke="${INK}" stroke-width="3.600"`),
+  BreadCrown: () =>
+    [...Array(9)]
+      .map((_, i) => i * 40 - 90)
+      .sort((a, b) => Math.sin(a / 57.3) - Math.sin(b / 57.3))
+      .map(a =>
+        at(Math.cos(a / 57.3) * 36, Math.sin(a / 57.3) * 27, form(xy`-17 0, -12 -14, 12 -14, 17 0, 12 14, -12 14`, '#d99a52', { w: 6, in: shade(xy`-20 4, 0 8, 20 4, 20 20, -20 20`, 0.3) + line('M-7-6Q0-10 7-6', '#f7dfa8', 4.5) })), // prettier-ignore
+      )
+      .join('') +
+    sprig(0, 27, 22, wine),
   ApplePie: () =>
     form(xy`-54 0 1, -40 -28, 0 -40, 40 -28, 54 0 1, 0 12`, '#e0a552', {
       w: 6,

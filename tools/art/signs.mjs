@@ -9,12 +9,12 @@ const item = name => at(0, 0, ITEMS[name](), 0.6);
 const icon = name => at(0, 0, ICONS[name](), 1.25);
 
 // a gold medal on a ribbon; what it shows stands on the colour of its field
-function medal(colour, sign) {
+function medal(colour, sign, rim = GOLD) {
   const [def, field] = grad([[0, pale(colour, 0.4)], [1, colour]]); // prettier-ignore
   const scallops = [...Array(16)]
     .map(
       (_, i) =>
-        `<circle cx="${(Math.cos(i * 0.3927) * 49).toFixed(1)}" cy="${(Math.sin(i * 0.3927) * 49).toFixed(1)}" r="11" fill="${GOLD}" stroke="${INK}" stroke-width="4"/>`,
+        `<circle cx="${(Math.cos(i * 0.3927) * 49).toFixed(1)}" cy="${(Math.sin(i * 0.3927) * 49).toFixed(1)}" r="11" fill="${rim}" stroke="${INK}" stroke-width="4"/>`,
     )
     .join('');
   return (
@@ -28,7 +28,7 @@ function medal(colour, sign) {
       )
       .join('') +
     scallops +
-    `<circle r="50" fill="${mul(GOLD)}"/><circle r="50" cx="1.500" cy="-1.500" fill="${GOLD}"/>` +
+    `<circle r="50" fill="${mul(GOLD)}"/><circle r="50" cx="1.500" cy="-1.500" fill="${rim}"/>` +
     def +
     `<circle r="41" fill="${field}" stroke="${INK}" stroke-width="4"/>` +
     sign +
@@ -154,7 +154,7 @@ export const SIGNS = [
     id,
     ...middle(150, () => medal(colour, sign), 0.94),
   ]),
-  ['Lock', ...middle(150, () => medal('#8f8490', icon('Lock')), 0.94)],
+  ['Lock', ...middle(150, () => medal('#8f8490', icon('Lock'), '#b3a9ae'), 0.94)],
   ...Object.entries(MISSIONS).map(([name, [colour, sign]]) => ['Mission' + name, ...middle(128, () => token(colour, sign))]),
   ...Object.entries(CALENDAR).map(([name, drawing]) => ['Calendar' + name, ...middle(64, drawing, 0.62)]),
   ['ChestClosed', 240, 220, () => at(120, 128, chest(false), 1.2)],

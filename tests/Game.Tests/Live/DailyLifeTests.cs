@@ -46,14 +46,17 @@ public sealed class DailyLifeTests : IDisposable
 
     // ---- The card ----
 
-    [Fact]
-    public void Todays_gift_is_stamped_taken_twice_for_who_wants_it_and_then_it_is_tomorrows_turn()
+    [Theory]
+    [InlineData("Buttons/Both")]
+    [InlineData("")]   // Escape: who only wants to get on loses nothing
+    public void Todays_gift_is_stamped_taken_twice_and_then_it_is_tomorrows_turn(string answer)
     {
         PopupService.Instance!.ShowDailyLoginRewards(fromMenu: false);
         run.Play(1.5);
         run.Host.Press(Key.Enter);   // on "Take it", which is selected
         run.Play(2);
-        run.Host.Click("DoubleDailyLoginRewardAds/Panel/Buttons/Both");
+        if (answer == "") run.Host.Press(Key.Escape);
+        else run.Host.Click("DoubleDailyLoginRewardAds/Panel/" + answer);
         run.Play(1);
         Assert.Equal((1100, 1, false), (Gold, Squire.CurrentLoginCount, Squire.HasDailyLogin));
         Settle();

@@ -230,7 +230,6 @@ public sealed class MarketTests : IDisposable
         Enter();
         Click("Life/Chest");
         Click("Free/One");
-        run.Host.Click("Buttons/Yes");
         run.Host.Until(() => Popup.Find<GachaShopResults>() is not null);
         run.Play(.5);
         run.Host.Press(Key.Escape);
@@ -256,7 +255,6 @@ public sealed class MarketTests : IDisposable
         Click("Life/Chest");
         run.Wire.LosesAnswers = true;
         Click("Free/One");
-        Click("Buttons/Yes");
         Assert.Empty(Satchel.m_Items);
         run.Wire.LosesAnswers = false;
         LoadingMessageCanvasScript.Instance?.Close();

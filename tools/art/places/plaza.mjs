@@ -89,7 +89,7 @@ function longTable(lit, benches = true) {
 
 // Fog before seven: the stones at one's feet, a guess at the fountain, and otherwise nothing.
 function fog() {
-  const [def, white] = grad([[0, '#F2F0EC', 0.998], [0.56, '#F1EEEA', 0.985], [0.74, '#F0ECE6', 0.95], [1, '#ECE5DC', 0.6]]); // prettier-ignore
+  const [def, white] = grad([[0, '#F2F0EC', 0.998], [0.44, '#F1EEEA', 0.97], [0.6, '#F1EEEA', 0.935], [0.74, '#F0ECE6', 0.91], [1, '#ECE5DC', 0.55]]); // prettier-ignore
   const R = rng(7);
   const drifts = [...Array(16)].map(() => G(glow(0, 0, 420, R() < 0.5 ? '#FFFDF8' : '#E3DCD6', 0.5), `transform="translate(${(R() * 2500 - 300) | 0} ${(430 + R() * 560) | 0}) scale(1.7 ${(0.16 + R() * 0.2).toFixed(2)})"`)); // prettier-ignore
   return `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${white}"/>${glow(1420, 330, 620, '#FFF6DC', 0.8)}${drifts.join('')}`;

@@ -4,7 +4,7 @@ using KRVBase;
 
 namespace Fallowmere.Extras;
 
-/// <summary>For developers: each button asks the game server one thing and shows what comes back.</summary>
+/// <summary>For developers: each button asks the game server one thing and shows what comes back, the last answer first.</summary>
 public sealed class TestMobileSceneUI : Component
 {
     const int MostLines = 14;
@@ -84,6 +84,6 @@ public sealed class TestMobileSceneUI : Component
         RuntimeConsole.Warning("Tester: " + text);
         if (lines.Count == MostLines) lines.Dequeue();
         lines.Enqueue(text);
-        if (output is not null) output.Text = string.Join('\n', lines);
+        if (output is not null) output.Text = string.Join('\n', lines.Reverse());
     }
 }

@@ -12,6 +12,9 @@ public sealed class AchievementsController : Component, IExtrasPanel
     public Image? m_AchievementImage;
     public Label? m_AcievementName, m_DescriptionText, count;
 
+    /// <summary>Seen with a locked one: its name is a surprise here, and a task on the notice board.</summary>
+    public SceneObject? lockedHint;
+
     /// <summary>Another one is seen from near. Whoever listens shows what it gives.</summary>
     public event Action<AchievementMobile>? Opened;
 
@@ -32,6 +35,7 @@ public sealed class AchievementsController : Component, IExtrasPanel
         if (m_AchievementImage is not null) m_AchievementImage.Sprite = achievement.Icon;
         if (m_AcievementName is not null) m_AcievementName.Text = achievement.Unlocked ? achievement.Title : "???";
         if (m_DescriptionText is not null) m_DescriptionText.Text = achievement.Unlocked ? achievement.Description : "???";
+        lockedHint?.SetActive(!achievement.Unlocked);
         Opened?.Invoke(achievement);
     }
 }

@@ -134,7 +134,7 @@ public sealed class LoginRewardSlot : Component
     }
 }
 
-/// <summary>There is as much again, for those who want it.</summary>
+/// <summary>There is as much again, for those who want it. It costs nothing, so who only wants to get on has it too.</summary>
 public sealed class DoubleDailyLoginRewardPopup : Popup
 {
     public Image? ItemIcon1, ItemIcon2;
@@ -147,7 +147,7 @@ public sealed class DoubleDailyLoginRewardPopup : Popup
         (WatchAdCallback, CloseAdCallback) = (taken, closed);
         Show(ItemIcon1, itemCount1, reward.Quantity);
         Show(ItemIcon2, itemCount2, reward.Quantity * 2);
-        Open();
+        Open(TakeDouble, "takeTwiceText");
 
         void Show(Image? icon, Label? count, int quantity)
         {

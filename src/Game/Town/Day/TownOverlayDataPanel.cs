@@ -53,7 +53,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     {
         if (amount == shown || label is null) return;
         shown = amount;
-        label.Text = amount.ToString("N0", CultureInfo.InvariantCulture).Replace(',', ' ');
+        label.Text = amount.ToString(CultureInfo.InvariantCulture);
     }
 
     // ---- Rewards ----
