@@ -146,7 +146,11 @@ public sealed class ShopController : Popup
         game.SetData(GoldSpent, spent);
         if (spent >= MuchGold) Achievements.Unlock(ValuedCustomer);
         Squire.RemoveGold(item.itemPrice);
-        if (item.IsUsedAtOnce) item.Use();
+        if (item.IsUsedAtOnce)
+        {
+            item.Use();
+            ShopsManager.NoteSale(item);
+        }
         else Satchel.AddItemFromShop(item.id, 1);
         if (ware.Quantity > 0) ware.Quantity--;
         AnalyticsService.Instance?.ShopOperation(item.id, 1, Squire.Gold, isBuy: true);
@@ -219,7 +223,7 @@ public sealed class ShopItemButton : Component, ISelect
         m_itemImage?.Object.SetActive(item is not null);
         tag?.SetActive(item is not null);
         selectedMark?.SetActive(isSelected);
-        m_StockText?.Object.SetActive(ware is { Quantity: > 0 });
+        m_StockText?.Object.SetActive(ware is { Quantity: >= 0 });
         for (int star = 0; star < stars.Count; star++) stars[star].SetActive(item is not null && star <= item.tier);
         if (m_Button is not null) m_Button.interactable = item is not null;
         if (item is null || ware is null) return;
