@@ -223,11 +223,11 @@ public sealed class ShopItemButton : Component, ISelect
         m_itemImage?.Object.SetActive(item is not null);
         tag?.SetActive(item is not null);
         selectedMark?.SetActive(isSelected);
-        m_StockText?.Object.SetActive(ware is { Quantity: >= 0 });
+        m_StockText?.Object.SetActive(ware is { Quantity: > 0 });
         for (int star = 0; star < stars.Count; star++) stars[star].SetActive(item is not null && star <= item.tier);
         if (m_Button is not null) m_Button.interactable = item is not null;
         if (item is null || ware is null) return;
-        if (m_itemImage is not null) m_itemImage.Sprite = item.Icon;
+        if (m_itemImage is not null) (m_itemImage.Sprite, m_itemImage.Color) = (item.Icon, Color.White with { A = ware.Quantity == 0 ? .3f : 1 });   // sold out for today
         if (m_PriceText is not null) m_PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
         if (m_StockText is not null) m_StockText.Text = $"x {ware.Quantity}";
     }
