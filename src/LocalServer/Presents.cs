@@ -26,7 +26,12 @@ static class Presents
     static IEnumerable<Fields> All(Question question, int type) => new Fields(question.Server.ReadContent("settings/presents.json")).Parts(type == Local ? "local" : "global");
 
     static List<Table> List(Question question, Account account, int type) =>
-        [.. All(question, type).Where(present => Comes(account, type, present) <= question.Now).Select(present => new Table
+        [.. All(question, type).Where(present => Comes(account, type, present) <= question.Now).Select(present => Describe(account, type, present))];
+
+    /// <summary>Of his own letters the player himself knows which he has opened.</summary>
+    static Table Describe(Account account, int type, Fields present)
+    {
+        var letter = new Table
         {
             ["id"] = present.Int("id"),
             ["message_subject"] = present.Text("subject"),
@@ -34,8 +39,10 @@ static class Presents
             ["present_contents"] = Uri.EscapeDataString(Json.Write(present.Members.GetValueOrDefault("contents"))),
             ["created_at"] = Squire.Date(Comes(account, type, present)),
             ["expiry_time"] = present.Int("days"),
-            ["claimed"] = account.Presents.Contains(Key(type, present.Int("id"))) ? "1" : "0",
-        })];
+        };
+        if (type == Global) letter["claimed"] = account.Presents.Contains(Key(type, present.Int("id"))) ? "1" : "0";
+        return letter;
+    }
 
     static long Comes(Account account, int type, Fields present) => type == Local ? account.Created + present.Int("after") * 86400L
         : DateTimeOffset.Parse(present.Text("date"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();

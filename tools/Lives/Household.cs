@@ -104,7 +104,7 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
     {
         run.Host.Frames(1, 22 * 3600);
         DailyMissionService.Needed.StartRoutine(DailyMissionService.Needed.RefreshWhenDue());
-        run.Play(1);
+        run.Play(2);
         DailyRewardService.Needed.GetDailyLogin(1);
         foreach (var mission in DailyMissionService.Needed.DailyMissions) Achievements.Count(mission.Counter, mission.MissionThreshold);
         run.Play(1);

@@ -6,38 +6,37 @@ namespace Fallowmere.Extras;
 [Authored]
 public sealed class RelationshipProgTrack
 {
-    const float Quarter = .25f;
-
     public Girls trackedGirl;
     public List<ArcTracker> arcTrackers = [];
 
     /// <summary>
-    /// From 0 to 1. Each scene played is a quarter, each one to come as much of it as the friendship has grown towards it. An arc lived
-    /// to its end gives way to the next.
+    /// From 0 to 1. Each scene played is a step of as many as the arc has, each one to come as much of it as the friendship has grown
+    /// towards it. An arc lived to its end gives way to the next.
     /// </summary>
     public float Share(int arc, float affection, Func<string, bool> isPlayed)
     {
         if (arcTrackers.Count == 0) return 0;
         arc = Math.Max(arc, 0);
-        float share = 0;
+        var steps = arcTrackers[Math.Min(arc, arcTrackers.Count - 1)].trackedScenes;
+        float done = 0;
         TrackedSceneData from = new();
         bool hasBegun = false;
-        foreach (var step in arcTrackers[Math.Min(arc, arcTrackers.Count - 1)].trackedScenes)
+        foreach (var step in steps)
             foreach (var scene in step.SceneData)
             {
                 if (isPlayed(scene.arcVariable))
                 {
-                    if (scene.relationshipReq > 0) (share, from, hasBegun) = (share + Quarter, scene, true);
-                    if (share >= 1) return arc + 1 <= arcTrackers.Count ? Share(arc + 1, affection, isPlayed) : share;
+                    if (scene.relationshipReq > 0) (done, from, hasBegun) = (done + 1, scene, true);
+                    if (done >= steps.Count) return arc + 1 <= arcTrackers.Count ? Share(arc + 1, affection, isPlayed) : 1;
                     continue;
                 }
                 float start = !hasBegun && arc > 0 ? arcTrackers[arc - 1].trackedScenes[^1].SceneData[0].relationshipReq : from.relationshipReq;
-                share += scene.relationshipReq == start
-                    ? affection > start ? Quarter : 0
-                    : Math.Clamp((affection - start) / (scene.relationshipReq - start) * Quarter, 0, Quarter);
+                done += scene.relationshipReq == start
+                    ? affection > start ? 1 : 0
+                    : Math.Clamp((affection - start) / (scene.relationshipReq - start), 0, 1);
                 (from, hasBegun) = (scene, true);
                 break;   // one step at a time
             }
-        return share;
+        return steps.Count == 0 ? 0 : done / steps.Count;
     }
 }

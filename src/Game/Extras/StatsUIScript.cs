@@ -94,7 +94,7 @@ public sealed class StatsUIScript : Popup
     }
 
     static string About(string text, Girls girl) =>
-        LocalizationService.GetLocalizedText(text, new LocalizedName(GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName ?? ""));
+        LocalizationService.GetLocalizedText(text, new LocalizedName(RelationshipRow.NameOf(GirlsDataContainer.Instance?.GetGirl(girl)?.girlData.CharacterName ?? "")));
 }
 
 /// <summary>One of the three skills.</summary>
@@ -144,6 +144,9 @@ public sealed class RelationshipRow : Component
     public SceneObject? lockIn;
     public Button? reset;
 
+    /// <summary>The key of what her friends call her.</summary>
+    public static string NameOf(string who) => who.ToLowerInvariant() + "Text";
+
     public void Show(GirlController girl, RelationshipProgTrack? track, Action askReset)
     {
         string who = girl.girlData.CharacterName;
@@ -154,7 +157,7 @@ public sealed class RelationshipRow : Component
             portrait.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>("portraits", who);
             portrait.Color = isKnown ? Color.White : new Color(.25f, .2f, .3f);
         }
-        if (nameText is not null) nameText.Text = isKnown ? LocalizationService.GetLocalizedText(who.ToLowerInvariant() + "Text") : "?";
+        if (nameText is not null) nameText.Text = isKnown ? LocalizationService.GetLocalizedText(NameOf(who)) : "?";
         heart?.Init(arc);
         if (progress is not null) progress.FillAmount = !isKnown ? 0 : track?.Share(arc, girl.Affection, name => VNDataManager.Instance?.GetBool(name) == true) ?? 0;
         lockIn?.SetActive(VNDataManager.Instance?.GetBool(girl.LockinVariable) == true);

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Extras;
 
@@ -39,6 +40,19 @@ public sealed class CreditsTests : IDisposable
         Assert.InRange(rows.Length, 50, 200);
         Assert.Equal(rows.Length, seen.Count);
         Assert.Equal([true], answers);
+    }
+
+    [Fact]
+    public void Parts_stand_where_the_table_wants_them()
+    {
+        run.Host.Press(Key.Escape);
+        run.Play(3);
+        var parts = GameLoader.Instance.CreditsData.VNCreditsMainHeader.SelectMany(section => section.VNCreditsSubHeader).First(block => block.VNCreditsRole.Count > 2).VNCreditsRole;
+        (parts[1].alignment, parts[2].alignment) = ("center", "right");
+        PopupService.Instance!.ShowCredits(_ => { }, fromExtras: true);
+        run.Play(3);
+        float[] people = [.. Roll.mainParent.Children.Where(row => row.Name == "Role").Take(3).Select(row => row.Children[1].Rect!.AnchorMin.X)];
+        Assert.Equal([.42f, .5f, .58f], people);
     }
 
     [Fact]

@@ -1,4 +1,9 @@
+using Fallowmere.Core;
 using Fallowmere.Extras;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Extras;
 
@@ -20,5 +25,38 @@ public sealed class RelationshipProgressTests
     {
         var track = new RelationshipProgTrack { arcTrackers = [Arc("a", 10, 20, 30, 40), Arc("b", 80, 90, 100, 110)] };
         Assert.Equal(share, track.Share(arc, affection, name => played.Split(' ').Contains(name)), .001f);
+    }
+
+    [Fact]
+    public void Each_heroine_has_three_arcs_of_scenes_that_exist_and_whoever_begins_again_begins_with_an_empty_bar()
+    {
+        using var run = GameRun.Begun();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        var story = VNDataManager.Instance!;
+        PopupService.Instance!.ShowStatsPopup(null);
+        run.Play(1);
+        var panel = Popup.Find<StatsUIScript>()!;
+        string[] played = [.. EventScenesManager.Instance!.EventScenes.Select(scene => scene.hasAlreadyPlayedCondition.HasPlayerVariable)];
+        foreach (var track in panel.ProgressTrackers)
+        {
+            var girl = GirlsDataContainer.Instance!.GetGirl(track.trackedGirl)!;
+            Assert.Equal(3, track.arcTrackers.Count);
+            for (int arc = 0; arc < 3; arc++)
+            {
+                string[] scenes = [.. track.arcTrackers[arc].trackedScenes.Select(step => step.SceneData[0].arcVariable)];
+                Assert.Subset(played.ToHashSet(), scenes.ToHashSet());
+                Assert.True(track.Share(arc, 0, story.GetBool) < 1);
+                foreach (string scene in scenes) story.SetData(scene, true);
+            }
+            Assert.Equal(1, track.Share(2, 200, story.GetBool));
+            girl.ModifyAffection(200);
+            girl.ResetRelationship();
+            story.SetData("five_sentences", false);
+            Assert.Equal(0, track.Share(girl.girlData.GetHighestAnimatedArc(), girl.Affection, story.GetBool));
+        }
+        panel.ResetGrill((int)Girls.FARMER);
+        run.Play(.5);
+        Assert.Contains("Rozy", run.Find("ConfirmationCanvas/Panel/Question").Need<Label>().Text);
     }
 }

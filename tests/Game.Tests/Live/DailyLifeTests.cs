@@ -116,6 +116,19 @@ public sealed class DailyLifeTests : IDisposable
         Assert.False(PopupService.Instance.CheckIfHasPopup());
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 6)]
+    public void When_the_missions_have_had_their_time_the_server_says_whether_there_are_others(int hasNewDay, int sheets)
+    {
+        run.Host.Frames(1, seconds: 95_000);
+        run.Wire.Answers["/check_squire_daily_login"] = $$"""{"squire_data":{"gems":200,"consecutive_login":0,"reset_missions":{{hasNewDay}},"last_login":{"date":"2026-05-01 12:00:00"} } }""";
+        PopupService.Instance!.ShowDailyMissionPopup();
+        run.Play(3);
+        Assert.Equal(sheets, run.Find("DailyMissionCanvasMobile/Board/Sheets").GetAllInChildren<DailyMissionCell>().Count(sheet => sheet.Object.ActiveInHierarchy));
+        Assert.Equal(sheets == 0, run.Find("DailyMissionCanvasMobile/Board/Empty").ActiveSelf);
+    }
+
     [Fact]
     public void What_is_done_pays_once_and_all_together()
     {

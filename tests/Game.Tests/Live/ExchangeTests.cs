@@ -59,6 +59,42 @@ public sealed class ExchangeTests : IDisposable
         Assert.Equal((5, 5), (AdsService.EnergyAdCount, AdsService.GemAdCount));
     }
 
+    sealed class SlowAd(List<double> asked, bool fails) : IRewardedAd
+    {
+        public bool IsLoaded => asked.Count == 3;
+
+        public void Load(Action<string> failed)
+        {
+            asked.Add(Math.Round(Time.RealNow));
+            if (fails && asked.Count < 3) failed("no line");
+        }
+
+        public void Show(Action earned, Action closed)
+        {
+            earned();
+            closed();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]    // it says so
+    [InlineData(false)]   // it says nothing, and somebody wants to see it
+    public void What_is_long_in_coming_is_asked_for_again_every_ten_seconds_and_the_music_waits_for_its_end(bool fails)
+    {
+        var asked = new List<double>();
+        AdsService.NewAd = () => new SlowAd(asked, fails);
+        AdsService.Instance!.Object.DestroyNow();
+        var offers = new SceneObject("Offers").Add<AdsService>();
+        object?[]? heard = null;
+        for (int second = 0; second < 25; second++)
+        {
+            run.Play(1);
+            if (heard is null && offers.ShowAds(AdsType.TEST, answer => heard = answer)) run.Play(.1);
+        }
+        Assert.All(asked.Zip(asked.Skip(1), (first, next) => next - first), gap => Assert.InRange(gap, 10, 12));
+        Assert.Equal([true, false], heard);
+    }
+
     [Fact]
     public void A_double_click_buys_once()
     {

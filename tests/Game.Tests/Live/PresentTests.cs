@@ -81,6 +81,17 @@ public sealed class PresentTests : IDisposable
         Assert.DoesNotContain(PresentTests.Letters.GetAllPresentsList(), letter => letter.IsClaimable);
     }
 
+    [Theory]
+    [InlineData(3 * 86400 + 7200, "Days left: 3")]
+    [InlineData(5 * 3600 + 90, "Time left: 5 h 1 min")]
+    [InlineData(-60, "Too late")]
+    public void A_letter_tells_how_long_it_will_wait(int seconds, string told)
+    {
+        string created = run.Host.Now.UtcDateTime.AddDays(-7).AddSeconds(seconds).ToString("yyyy-MM-dd HH:mm:ss");
+        Letters.ParseFromResponse(new(Json.Read($$"""{"local_presents":[{"id":97,"created_at":"{{created}}","expiry_time":7,"present_contents":"%7B%22gold%22%3A5%7D"}]}""")));
+        Assert.Equal(told, MobileMailboxScript.Remark(Letters.GetAllPresentsList().Single(letter => letter.ID == 97)));
+    }
+
     /// <summary>A server tells what lay in the letters, and not which they were.</summary>
     [Theory]
     [InlineData(""","presents":{"gold":50,"gems":3,"items":[{"id":110,"quantity":1}]}""", 1050, false)]

@@ -178,6 +178,12 @@ public sealed class DebugInfoController : Component
 
     public void DebugResetAds() => Ask("contactServerText", ServerService.Ask("/debug_reset_ads?"), _ => "The free gifts of the day are there again");
 
+    public void TestAds() => Show(() =>
+    {
+        if (!AdsService.Needed.ShowAds(AdsType.CAMPAIGN2X, answer => Popups.ShowNotifPanelPopup("Debug", $"Seen to the end: {answer[0]}", "")))
+            Popups.ShowNotifPanelPopup("Debug", "Nothing to show yet", "");
+    });
+
     /// <param name="done">What to say; null when the answer is no success after all.</param>
     void Ask(string waiting, HttpTask question, Func<Fields, string?> done) => StartRoutine(AskServer(waiting, question, done));
 

@@ -88,6 +88,20 @@ public sealed class QualitySample : Popup
     }
 }
 
+/// <summary>A button whose pictures come out of a bundle, for a stage that is open and for one that has been won.</summary>
+public sealed class ButtonPicturesSample : Popup
+{
+    public AssetBundleVariantButtonLoader? button;
+
+    protected override void OnStarted()
+    {
+        Open();
+        Choose("Next");
+    }
+
+    public void Choose(string stage) => button?.LoadButtonSprites("campaignsprites", "Stage" + stage, "StageLocked", $"Stage{stage}Hover", "StageLocked");
+}
+
 /// <summary>An older page of the options: the account, its copy on the server, and the letters.</summary>
 public sealed class OptionsFBScript : Popup
 {

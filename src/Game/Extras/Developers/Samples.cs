@@ -22,6 +22,8 @@ public static class Samples
         new("Time for an activity", "Buttons that are free while the day has room for them", Popup("Samples/TimeSelectionCanvas")),
         new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
         new("Qualities of a picture", "One slime in three qualities, and always as large", Popup("Samples/QualityCanvas")),
+        new("Pictures of a button", "One for each of its states, out of a bundle", Popup("Samples/ButtonPicturesCanvas")),
+        new("Keeping a game", "Writes the running one into a slot", () => Popups.ShowLoadGamePopup(SaveLoadType.Save, null, null)),
         new("Older options page", "Sign-in through a social network, the game's copy on the server, letters", Popup("Samples/OptionsCanvas")),
         new("Hearts in the journal", "The five, how close they are, and hearts that grow", Popup("Samples/JournalCanvas")),
         new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),

@@ -21,6 +21,9 @@ public sealed class DailyMissionController : Popup
     /// <summary>Stands where no sheet hangs.</summary>
     public SceneObject? goose;
 
+    /// <summary>Why nothing hangs there for today.</summary>
+    public SceneObject? emptyText;
+
     int shownSeconds = -1;
 
     static DailyMissionService Missions => DailyMissionService.Needed;
@@ -51,14 +54,15 @@ public sealed class DailyMissionController : Popup
     }
 
     /// <summary>What can be taken comes first, what has been taken last.</summary>
-    IReadOnlyList<IBoardNotice> Notices => [.. (IsMissions ? Missions.DailyMissions.Cast<IBoardNotice>() : Achievements.All).OrderBy(notice => notice.Claimable ? 0 : notice.Claimed ? 2 : 1)];
+    IReadOnlyList<IBoardNotice> Notices => [.. (!IsMissions ? Achievements.All : Missions.AreMissing ? [] : Missions.DailyMissions.Cast<IBoardNotice>()).OrderBy(notice => notice.Claimable ? 0 : notice.Claimed ? 2 : 1)];
 
     void RefreshCells()
     {
         var notices = Notices;
         sheets?.Fill(notices, (DailyMissionCell cell, IBoardNotice notice) => cell.Setup(notice, () => Claim([notice])));
         goose?.SetActive(notices.Count < 6);
-        bool hasMission = Missions.HasClaimable, hasAchievement = Achievements.HasClaimable;
+        emptyText?.SetActive(IsMissions && Missions.AreMissing);
+        bool hasMission = !Missions.AreMissing && Missions.HasClaimable, hasAchievement = Achievements.HasClaimable;
         missionExclamation?.SetActive(hasMission);
         achieveExclamation?.SetActive(hasAchievement);
         GameData.isQuestExclamationActive = hasMission || hasAchievement;
@@ -69,6 +73,7 @@ public sealed class DailyMissionController : Popup
     protected override void Tick()
     {
         if (resetTimerText is null || shownSeconds == DailyMissionService.TimeToRefresh) return;
+        if (DailyMissionService.TimeToRefresh == 0 && shownSeconds > 0) StartRoutine(Renew());   // while he was looking
         shownSeconds = DailyMissionService.TimeToRefresh;
         resetTimerText.Text = $"{LocalizationService.GetLocalizedText("rewardsResetText")} {TimeSpan.FromSeconds(shownSeconds):c}";
     }

@@ -63,16 +63,33 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
         Record.SetCurrentMissions(missions.Select(mission => mission.Id));
     }
 
+    /// <summary>Those of today have had their time, and for the server no new day has begun.</summary>
+    public bool AreMissing { get; private set; }
+
     /// <summary>Asks for others when it is time. Those of today stay until the server has agreed.</summary>
     public IEnumerator<Wait> RefreshWhenDue()
     {
+        AreMissing = false;
         if (TimeToRefresh > 0) yield break;
+        AreMissing = true;
+        if (!Squire.ResetDailyMission)
+        {
+            var look = ServerService.Ask("/check_squire_daily_login?");
+            yield return Wait.For(look.Behind());
+            if (look.Answer is { } squire) PlayerAccount.Take(squire);
+            if (look.Answer is null || !Squire.ResetDailyMission)
+            {
+                AreMissing = TimeToRefresh == 0;   // or this device's clock was wrong
+                yield break;
+            }
+        }
         var next = GenerateNewMissions();
         var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", GenerateServerString(next)));
         yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));   // too early: another device was faster
         if (call.Answer is not { } answer) yield break;
         PlayerAccount.Take(answer);
         SetCurrentDailyMissions(next);
+        AreMissing = false;
     }
 
     // ---- As the server keeps them ----

@@ -52,12 +52,12 @@ public sealed class MobileMailboxScript : Popup
     }
 
     /// <summary>What there is to know of its contents: taken, too late, or how long they will wait.</summary>
-    internal static string Remark(SquirePresentData present)
+    public static string Remark(SquirePresentData present)
     {
-        static string Text(string key, double number = 0) => LocalizationService.GetLocalizedText(key, (int)number);
+        static string Text(string key, params object[] numbers) => LocalizationService.GetLocalizedText(key, numbers);
         if (present.Recieved) return present.HasReward ? Text("takenText") : "";
         if (present.TimeLeft is not { } left) return "";
-        return left < TimeSpan.Zero ? Text("expiredText") : left.TotalDays < 1 ? Text("hoursLeftText", left.TotalHours) : Text("daysLeftText", left.TotalDays);
+        return left < TimeSpan.Zero ? Text("expiredText") : left.Days < 1 ? Text("hoursLeftText", left.Hours, left.Minutes) : Text("daysLeftText", left.Days);
     }
 
     // ---- Named by the template as listeners ----

@@ -146,7 +146,11 @@ public sealed class ShopController : Popup
         game.SetData(GoldSpent, spent);
         if (spent >= MuchGold) Achievements.Unlock(ValuedCustomer);
         Squire.RemoveGold(item.itemPrice);
-        if (item.IsUsedAtOnce) item.Use();
+        if (item.IsUsedAtOnce)
+        {
+            item.Use();
+            ShopsManager.NoteSale(item);
+        }
         else Satchel.AddItemFromShop(item.id, 1);
         if (ware.Quantity > 0) ware.Quantity--;
         AnalyticsService.Instance?.ShopOperation(item.id, 1, Squire.Gold, isBuy: true);
@@ -223,7 +227,7 @@ public sealed class ShopItemButton : Component, ISelect
         for (int star = 0; star < stars.Count; star++) stars[star].SetActive(item is not null && star <= item.tier);
         if (m_Button is not null) m_Button.interactable = item is not null;
         if (item is null || ware is null) return;
-        if (m_itemImage is not null) m_itemImage.Sprite = item.Icon;
+        if (m_itemImage is not null) (m_itemImage.Sprite, m_itemImage.Color) = (item.Icon, Color.White with { A = ware.Quantity == 0 ? .3f : 1 });   // sold out for today
         if (m_PriceText is not null) m_PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
         if (m_StockText is not null) m_StockText.Text = $"x {ware.Quantity}";
     }

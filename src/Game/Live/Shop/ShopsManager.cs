@@ -6,6 +6,12 @@ namespace Fallowmere.Live;
 /// <summary>The shops that the squire has been in: the section "shopsData".</summary>
 public sealed class ShopsManager : DataContainerBase<ShopsManager>
 {
+    /// <summary>Of each thing that helps the squire at once: gold shall not take the place of energy and training.</summary>
+    const int DailyStock = 1;
+
+    /// <summary>In the record of the play-through: the day, and what has been sold on it of those things.</summary>
+    const string Sold = "soldToday";
+
     readonly List<Shop> shops = [];
 
     public IReadOnlyList<Shop> Shops => shops;
@@ -16,9 +22,18 @@ public sealed class ShopsManager : DataContainerBase<ShopsManager>
     {
         var shop = new Shop(shopID);
         shop.InitShopItems(GameLoader.Instance.GetShopData(shopID));
+        foreach (var ware in shop.itemObjects.Where(ware => ware.GetItem() is { IsUsedAtOnce: true }))
+            ware.Quantity = Math.Max(0, DailyStock - SoldToday.Count(item => item == $"{ware.ItemID}"));
         if (!shops.Exists(known => known.ShopId == shopID)) shops.Add(shop);
         return shop;
     }
+
+    static string Today => TimeDataContainer.Instance?.CurrentDateTime is { } now ? $"{now.Month}/{now.Day}" : "";
+
+    static string[] SoldToday => (GameUtility.GetGamePlayer().GetData(Sold) as string ?? "").Split(' ') is [var day, .. var items] && day == Today ? items : [];
+
+    /// <summary>Tomorrow there is more of it.</summary>
+    public static void NoteSale(Item item) => GameUtility.GetGamePlayer().SetData(Sold, string.Join(' ', [Today, .. SoldToday, $"{item.id}"]));
 
     public override void OverrideInstance() => Instance = this;
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Fallowmere.Core;
 using Fallowmere.Town;
 
@@ -54,9 +56,12 @@ public sealed class AnalyticsService : KRVSingletonBase<AnalyticsService>
     /// <summary>The first scene is asked for without a name.</summary>
     static string ProcessVNSceneName(string scene) => scene is "/" or "" ? "Prologue11/tutorial1-1" : scene;
 
+    /// <summary>Always the same for a device, and not the id itself: with that, whoever reads the log could sign in.</summary>
+    static string Device => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(GameLoop.Current.Host.DeviceId)))[..16];
+
     void TrackData(string eventName, params (string, object)[] data)
     {
-        (string, object)[] all = [("event", eventName), .. data, ("difficulty", $"{QLDataContainerManager.Instance?.CurrentDifficulty}"), ("build", GameData.VersionStamp)];
+        (string, object)[] all = [("event", eventName), .. data, ("difficulty", $"{QLDataContainerManager.Instance?.CurrentDifficulty}"), ("uuid", Device), ("build", GameData.VersionStamp)];
         D.Log(Json.Write(all.ToDictionary(parameter => parameter.Item1, parameter => parameter.Item2)), saveToFile: true);
     }
 }

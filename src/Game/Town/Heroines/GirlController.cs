@@ -100,10 +100,9 @@ public sealed class GirlController : Component
     /// <summary>As if she had just got to know the squire.</summary>
     public void ResetRelationship()
     {
-        const float Acquainted = 40;
         foreach (string variable in VariablesToKeep) CalendarDataContainer.Instance?.RemoveEntry(variable);
         VNDataManager.Instance?.VNData?.RemoveVNVariables(VariablesToKeep);
-        (girlData.highestAnimatedArc, girlData.LastGiftItem, girlData.Affection) = (-1, -1, Acquainted);
+        (girlData.highestAnimatedArc, girlData.LastGiftItem, girlData.Affection) = (-1, -1, 0);
     }
 
     /// <summary>What the entry lacks stays as it is.</summary>

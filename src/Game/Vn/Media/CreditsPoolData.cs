@@ -79,7 +79,7 @@ public sealed class CreditsPoolData : Popup
         {
             Add(subHeader, block.name);
             foreach (string[] row in RowsOf(block)) Add(block.format == "3" ? names : line, row);
-            foreach (var part in block.VNCreditsRole) Add(role, part.name, string.Join(", ", part.VNCreditsText.Select(person => LocalizationService.GetLocalizedText(person.Value))));
+            foreach (var part in block.VNCreditsRole) Align(Add(role, part.name, string.Join(", ", part.VNCreditsText.Select(person => LocalizationService.GetLocalizedText(person.Value)))), part.alignment);
             foreach (var row in block.VNCreditsRow) AddPictures(row);
         }
     }
@@ -87,11 +87,21 @@ public sealed class CreditsPoolData : Popup
     /// <summary>Names go into three columns in turn.</summary>
     static IEnumerable<string[]> RowsOf(VNCreditsSubHeader block) => block.VNCreditsText.Select(text => text.Value).Chunk(block.format == "3" ? 3 : 1);
 
-    void Add(SceneObject template, params string[] words)
+    IReadOnlyList<Label> Add(SceneObject template, params string[] words)
     {
-        if (words[0] == "") return;
+        if (words[0] == "") return [];
         var labels = template.Copy(mainParent, active: true).GetAllInChildren<Label>();
         for (int i = 0; i < labels.Count; i++) labels[i].Text = i < words.Length ? LocalizationService.GetLocalizedText(words[i]) : "";
+        return labels;
+    }
+
+    /// <summary>Where a part ends and who has it begins. On the left, as the template has it, there is most room for people.</summary>
+    static void Align(IReadOnlyList<Label> row, string alignment)
+    {
+        float middle = alignment switch { "center" => .5f, "right" => .58f, _ => 0 };
+        if (middle == 0 || row is not [var part, var people]) return;
+        part.Object.Rect!.AnchorMax = new(middle, 1);   // labels have one
+        people.Object.Rect!.AnchorMin = new(middle, 0);
     }
 
     void AddPictures(VNCreditsRow row) => pictures.Copy(mainParent, active: true).Need<RowList>().Fill(row.VNCreditsText, (Image picture, VNCreditsText text) =>

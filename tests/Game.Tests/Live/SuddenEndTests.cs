@@ -1,0 +1,90 @@
+using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Server;
+using Fallowmere.Shell;
+using KRVBase;
+
+namespace Fallowmere.Game.Tests.Live;
+
+/// <summary>Whatever is claimed at once, however many answers are lost and whenever the machine stops: all of it comes, once.</summary>
+public sealed class SuddenEndTests : IDisposable
+{
+    const int Lives = 5;
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public SuddenEndTests() => run = Start();
+
+    GameRun Start()
+    {
+        var next = new GameRun(home, ("scenes/first.xml", GameRun.EmptyScene.Replace("</Scene>", """<Use template="Services" /></Scene>""", StringComparison.Ordinal)));
+        next.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        SqlText.Init();
+        GameLoader.Instance.LoadDataInstances();
+        next.SignIn();
+        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        QLDataContainerManager.Instance!.ManualLoad();
+        return next;
+    }
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    /// <summary>Goes on from what lay on the disk in this moment: nothing is finished any more.</summary>
+    void Crash()
+    {
+        var files = Directory.GetFiles(home, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        run.Dispose();
+        foreach (string file in Directory.GetFiles(home, "*", SearchOption.AllDirectories)) File.Delete(file);
+        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+        run = Start();
+    }
+
+    static readonly Action[] Claims =
+    [
+        () => SquirePresentService.Instance!.ClaimAllPresents(() => { }),
+        () => AchievementService.Instance!.ClaimAchievements(AchievementService.Instance.All),
+        () => DailyMissionService.Instance!.ClaimMissions(DailyMissionService.Instance.DailyMissions),
+    ];
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 12)];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void Nothing_is_lost_and_nothing_comes_twice(int seed)
+    {
+        var chance = new Random(seed);
+        Achievements.Unlock(77);
+        Achievements.Unlock(79);
+        foreach (var mission in DailyMissionService.Instance!.DailyMissions) Achievements.Count(mission.Counter, mission.MissionThreshold);
+        run.Play(.3);
+        for (int life = 0; life < Lives; life++)
+        {
+            run.Wire.LosesAnswers = chance.Next(3) == 0;
+            for (int claims = 0; claims < 4; claims++)
+            {
+                Claims[chance.Next(Claims.Length)]();
+                if (chance.Next(2) == 0) run.Host.Frames(chance.Next(1, 60));
+                if (chance.Next(3) == 0) LoadingMessageCanvasScript.Instance?.Close();
+            }
+            run.Host.Frames(chance.Next(1, 90));
+            Crash();
+        }
+        for (int times = 0; times < 2; times++)
+        {
+            foreach (var claim in Claims) claim();
+            run.Play(8);
+            PopupService.Instance!.CloseAllPopups();
+            run.Play(1);
+        }
+
+        var missions = DailyMissionService.Instance!.DailyMissions.SelectMany(mission => mission.RewardList).ToLookup(reward => reward.RewardType, reward => reward.Quantity);
+        Assert.Equal((1000 + 50 + 100 + missions[REWARD_TYPES.GOLD].Sum(), 200 + 25 + 10 + missions[REWARD_TYPES.GEM].Sum(), 2 + missions[REWARD_TYPES.ITEM].Sum()),
+            (PlayerDataContainer.Instance!.Gold, PlayerAccount.Gems, InventoryDataContainer.Instance!.m_Items.Sum(stack => stack.Quantity)));
+        Assert.Empty(GemTransationService.Instance!.CurrentTransations);
+    }
+}
