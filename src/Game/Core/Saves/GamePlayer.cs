@@ -160,11 +160,15 @@ public sealed class GamePlayer : Player
     /// <summary>Nothing has been played between the two.</summary>
     public bool IsSameAs(GamePlayer other) => Played() == other.Played();
 
+    /// <summary>The town sets these whenever it is entered, also in saves that are older than they.</summary>
+    static readonly string[] SetByTown = [TownController.ReachedTown, NewTownPlaceController.KnowsMarket];
+
     string Played()
     {
         var all = ToDict();
         foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
         all["otherData"] = sections["otherData"]?.Where(entry => entry.Key is not ("savedAt" or "keptDays")).ToDictionary();
+        all["vnVariableData"] = VNVariableData?.ExceptBy(SetByTown, entry => entry.Key).ToDictionary();
         return Json.Write(all);
     }
 
