@@ -10,7 +10,7 @@ public sealed class ServerTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    string Shown => run.Find("Tests/Answers/Text").Need<Label>().Text;
+    string Shown => run.Find("Tests/Answers/All/Window/Rows/Text").Need<Label>().Text;
 
     void Press(Button button)
     {
@@ -25,7 +25,7 @@ public sealed class ServerTests : IDisposable
         run.Host.Frames(30);
         var buttons = run.Find("Tests/Buttons").GetAllInChildren<Button>();
         Press(buttons[2]);
-        Assert.EndsWith("Signed in", Shown);
+        Assert.StartsWith("Signed in", Shown);
         foreach (var button in buttons)
         {
             string before = Shown;

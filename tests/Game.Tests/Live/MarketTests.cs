@@ -279,8 +279,6 @@ public sealed class MarketTests : IDisposable
         Enter();
         Click("Life/Chest");
         Popup.Find<GachaShopController>()!.RollDailyAd();
-        run.Play(.5);
-        Click("Buttons/Yes");
         run.Play(1);
         Assert.Equal(1, Satchel.m_Items.Sum(stack => stack.Quantity));
         Assert.Equal(0, QLDataContainerManager.Instance!.Server_SquireData.GachaAdCount);
