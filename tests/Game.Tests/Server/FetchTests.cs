@@ -172,8 +172,7 @@ public sealed class FetchTests : AccountTest
         Play(slot: 3, day: 6, gold: 20);
         Store();
         GoTo("second");
-        run.Play(60);
-        PlayerDataContainer.Instance!.AddGold(1);
+        run.Play(60);   // clocks begin anew with each start
         Play(slot: 3, day: 9, gold: 300);
         Store();
         GoTo("first");
@@ -197,6 +196,30 @@ public sealed class FetchTests : AccountTest
         Play(slot: 3, day: 6, gold: 20);
         Store();
         Sleep(7);
+        EarnAndSignInAgain();
+        Assert.Equal((1025, "3:1020", 7), (GoldIn(Autosave), Kept, GamePlayerHandler.GetPlayer(3).GetDateDay + 1));
+    }
+
+    [Fact]
+    public void Who_signs_in_again_gets_what_he_has_played_elsewhere_and_keeps_what_is_here()
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        Store();
+        GoTo("second");
+        run.Play(60);   // clocks begin anew with each start
+        Play(slot: 3, day: 9, gold: 300);
+        Store();
+        GoTo("first");
+        GoOn();
+        EarnAndSignInAgain();
+        Assert.Contains(Text("newerSaveFetchedText"), Question);
+        Assert.Contains("slot 1", Question);
+        Assert.Equal((1300, "1:1025 3:1020"), (GoldIn(Autosave), Kept));
+    }
+
+    /// <summary>His token is damaged, so that he has to.</summary>
+    void EarnAndSignInAgain()
+    {
         PlayerDataContainer.Instance!.AddGold(5);
         SaveGame.Instance!.SaveGameOnMove();
         Record.RefreshToken = "damaged";
@@ -209,6 +232,5 @@ public sealed class FetchTests : AccountTest
         SignInByEmail();
         AwaitTitle();
         run.Play(1);
-        Assert.Equal((1025, "3:1020", 7), (GoldIn(Autosave), Kept, GamePlayerHandler.GetPlayer(3).GetDateDay + 1));
     }
 }

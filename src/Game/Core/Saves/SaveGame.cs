@@ -107,14 +107,14 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (SaveSlots.Of(game) == opened && Find(opened) is { } day)
         {
             isLost = !day.IsSameAs(game);
-            return isLost ? Text("laterDaysGivenUpText", Moment(day), until) : "";
+            return isLost ? LocalizationService.GetLocalizedText("laterDaysGivenUpText", Moment(day), until) : "";
         }
         var place = PlaceFor(game, promised);
         isLost = place.Slot == 0;
-        return place.IsKept ? "" : isLost ? Text("noSlotLeftText", game.PlayerName ?? "", until) : Text("keptInSlotText", game.PlayerName ?? "", until, place.Slot);
-
-        static string Text(string key, params object[] values) => LocalizationService.GetLocalizedText(key, values);
+        return place.IsKept ? "" : isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place.Slot);
     }
+
+    internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", Moment(game), slot);
 
     static string Moment(GamePlayer game) => $"{game.Date.GetDateString()}, {game.Date.GetTimeString(useMilitary: false)}";
 

@@ -208,22 +208,17 @@ public sealed class SignIn : Component
             yield return Wait.For(Retry("cloudSaveMissingText"));
             yield break;
         }
-        string found = SaveGame.WhatGivesWay(0, 0, out bool isLost);
+        string loss = SaveGame.WhatGivesWay(0, 0, out bool isLost);
         if (isLost)
         {
             bool? takes = null;
-            PopupService.Needed.ShowConfirmationPopup(() => takes = true, () => takes = false, found, closeOnBGTap: false);
+            PopupService.Needed.ShowConfirmationPopup(() => takes = true, () => takes = false, loss, closeOnBGTap: false);
             yield return Wait.Until(() => takes is not null);
             if (takes == false)
             {
                 isAlone = true;   // for today
                 yield break;
             }
-        }
-        else if (found != "")
-        {
-            GameStateManager.Needed.TellPlayer("newerSaveFetchedText");
-            GameStateManager.Needed.TellPlayer(found);
         }
         GameStateManager.Needed.FinishWrites();
         StateFolder.Update(save);

@@ -65,11 +65,17 @@ public static class StateFolder
         string key = (string)keys["playerKey"]!, former = OwnerOf(Current);   // an account has one
         bool isSame = former == key;
         string own = isSame ? Current : PutBy(key);
-        if (isSame && Find(Current, Autosave) is { } last && !(new GamePlayer(save?.Game).SavedAt > last.SavedAt)) save = null;   // what is here is newer
+        if (isSame && Find(Current, Autosave) is { } last && (!(new GamePlayer(save?.Game).SavedAt > last.SavedAt) || !HasRoomFor(last))) save = null;   // what is here goes on
         var record = save is null ? RecordIn(own) : Merge(save.Record, RecordIn(own));
         record ??= new() { ["saveVersion"] = GameData.VersionStamp };
         foreach (var (name, value) in keys) record[name] = value;
         Replace(own, record, save?.Game, guest: !isSame && (takesGames || former == "") ? Current : null);
+    }
+
+    static bool HasRoomFor(GamePlayer game)
+    {
+        var taken = SaveFile.Slots().Select(file => file.Slot).ToHashSet();
+        return SaveSlots.PlaceFor(game, slot => Find(Current, slot), () => SaveSlots.FirstFree(taken.Contains)).Slot > 0;
     }
 
     static Table Merge(Table record, Table? here)
@@ -128,19 +134,25 @@ public static class StateFolder
 
     static void PutIntoAutosave(GamePlayer game)
     {
-        KeepAutosave(Find(Unfinished, Autosave));
+        if (Find(Unfinished, Autosave) is { } here && KeepAutosave(here) is { } kept && GameStateManager.Instance is { } teller)   // while the game starts; else he has been asked
+        {
+            teller.TellPlayer("newerSaveFetchedText");
+            teller.TellPlayer(SaveGame.TellSlot(here, kept));
+        }
         foreach (string file in Directory.GetFiles(Unfinished, KRVBaseUtilities.GameStateFileName + SaveSlots.Text(Autosave) + "*")) System.IO.File.Delete(file);   // no copy of another game
         var earlier = Taken.Where(slot => Find(Unfinished, slot)?.IsEarlierDayOf(game) == true);
         game.GetOrigSaveSlot = SaveSlots.Text(earlier.OrderByDescending(slot => Find(Unfinished, slot)?.SavedAt).FirstOrDefault(Autosave));
         Write(game, Autosave);
     }
 
-    static void KeepAutosave(GamePlayer? game)
+    /// <returns>Where it is now, if it had to go anywhere.</returns>
+    static int? KeepAutosave(GamePlayer game)
     {
-        if (game is null || SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return;
+        if (SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return null;
         game.MoveTo(slot);
         game.NoteKeptDay();
         Write(game, slot);
+        return slot;
     }
 
     static void TakeIn(string guest)
@@ -170,9 +182,9 @@ public static class StateFolder
             Directory.CreateDirectory(Beside("Backup"));
             Directory.Move(Current, former);
         }
-        Directory.Move(Next, Current);
         Preferences.Current.Delete("rtok");   // the record has the one that counts
         QLDataContainerManager.SetLoadedSlot(Autosave);
+        Directory.Move(Next, Current);   // last, as the next start does all of this again until it has happened
     }
 
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
