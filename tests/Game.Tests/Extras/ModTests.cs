@@ -174,6 +174,22 @@ public sealed class ModTests : IDisposable
     }
 
     [Theory]
+    [InlineData("mine/Texts/x.csv", "TOKEN,EN", "nothing lies in one of the folders Images, ")]   // the folder itself was zipped
+    [InlineData("Texts/x.csv", "startText,Go", "Texts/x.csv:1: the first row must name the columns")]
+    [InlineData("Texts/x.csv", "TOKEN,EN\nstartText,St\uFFFDrt", "Texts/x.csv:2: this is not UTF-8")]
+    [InlineData("SceneConditions/x.csv", "Mine,Farmer/rozera_fence,ENTER_PLACE", "SceneConditions/x.csv:1: the first row must name the columns")]
+    public void What_would_do_nothing_is_told(string file, string text, string told)
+    {
+        var log = new List<string>();
+        void Listen(MessageKind kind, string line, string stack) => log.Add(line);
+        Pack("slip", (file, text));
+        RuntimeConsole.MessagePrinted += Listen;
+        Start();
+        RuntimeConsole.MessagePrinted -= Listen;
+        Assert.Single(log, line => line.Contains(told, StringComparison.Ordinal));
+    }
+
+    [Theory]
     [InlineData("""<BanterData> <BanterGroup banterID="idle" rate="1" type="set" /> </BanterData>""", true)]
     [InlineData("""<BanterData> <BanterGroup banterID="idle" rate="often" /> </BanterData>""", false)]
     [InlineData("""<!DOCTYPE BanterData [<!ENTITY a "ha">]><BanterData> <BanterGroup banterID="&a;" /> </BanterData>""", false)]

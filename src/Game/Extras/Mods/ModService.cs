@@ -13,7 +13,8 @@ public sealed class ModService : KRVSingletonBase<ModService>
     internal const long LargestText = 1 << 20;
     const long LargestFile = 64L << 20, LargestMod = 512L << 20;
     const int MostFiles = 10_000;
-    const string Scripts = "VNScenes", Words = "Texts";
+    const string Scripts = "VNScenes", Words = "Texts", Pictures = "Images", Moving = "AnimatedAssets", Backgrounds = "AnimatedConfigs", Battles = "Campaign";
+    static readonly string[] Folders = [Pictures, Words, Scripts, EventScenesManager.Folder, Battles, Backgrounds, Moving];
 
     readonly Dictionary<string, string?> scripts = new(StringComparer.OrdinalIgnoreCase);
     readonly HashSet<string> told = [];
@@ -87,7 +88,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
         GameLoop.Current.Templates.Forget();
         if (!Directory.Exists(ModInstallPath)) return;
         installed = new(ModInstallPath);
-        GameLoop.Current.Assets.Loose = new(installed, "Images", "AnimatedAssets");
+        GameLoop.Current.Assets.Loose = new(installed, Pictures, Moving);
     }
 
     static void Empty(string folder)
@@ -122,10 +123,12 @@ public sealed class ModService : KRVSingletonBase<ModService>
     {
         long left = LargestMod;
         int count = 0;
+        bool isOfUse = false;
         foreach (var file in mod.Files())
         {
             if (file.Name is ModObject.Config or ModObject.Preview) continue;
             string place = PlaceFor(file.Name, folder);
+            isOfUse |= Folders.Contains(file.Name.Replace('\\', '/').Split('/')[0], StringComparer.OrdinalIgnoreCase);
             if (++count > MostFiles) throw new InvalidDataException($"more than {MostFiles} files");
             long most = Math.Min(LargestFile, left);
             if (file.Length > most) throw new InvalidDataException($"'{file.Name}' is too large");
@@ -134,6 +137,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
             using var to = File.Create(place);
             left -= Copy(from, to, most, file.Name);
         }
+        if (!isOfUse) throw new InvalidDataException($"nothing lies in one of the folders {string.Join(", ", Folders)}");
     }
 
     /// <summary>Names come from strangers.</summary>
@@ -180,13 +184,13 @@ public sealed class ModService : KRVSingletonBase<ModService>
 
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
     public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
-        .ToDictionary(file => Path.ChangeExtension(file[(EventScenesManager.Folder.Length + 1)..], null), file => Read(file) ?? "", StringComparer.OrdinalIgnoreCase);
+        .ToDictionary(file => Path.ChangeExtension(file[(EventScenesManager.Folder.Length + 1)..], null), file => ReadTable(file, "label"), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>One of the few data tables that a mod may bring.</summary>
     public string? Table(string path) => Read(path + ".xml");
 
     /// <summary>The description of a moving picture.</summary>
-    public string? AnimatedConfig(string background) => Read($"AnimatedConfigs/{background}.txt");
+    public string? AnimatedConfig(string background) => Read($"{Backgrounds}/{background}.txt");
 
     /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
     public IEnumerable<(string Key, string Text)> Texts(string language)
@@ -194,7 +198,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
         foreach (string file in Below(Words))
         {
             string[]? columns = null;
-            using var rows = CsvReader.Read(Read(file) ?? "").GetEnumerator();
+            using var rows = CsvReader.Read(ReadTable(file, "TOKEN")).GetEnumerator();
             while (Next(rows, file))
             {
                 string[] cells = rows.Current.Cells;
@@ -218,6 +222,15 @@ public sealed class ModService : KRVSingletonBase<ModService>
             Tell($"{file}: {error.Message}");
             return false;
         }
+    }
+
+    /// <param name="first">The name of the first column. Who leaves the names out loses a row.</param>
+    string ReadTable(string file, string first)
+    {
+        string text = Read(file) ?? "";
+        if (text.IndexOf('\uFFFD') is >= 0 and var at) Tell($"{file}:{text.AsSpan(0, at).Count('\n') + 1}: this is not UTF-8: save the file with that encoding");
+        else if (!text.StartsWith(first + ",", StringComparison.OrdinalIgnoreCase)) Tell($"{file}:1: the first row must name the columns, separated by commas, from '{first}' on");
+        return text;
     }
 
     /// <summary>Once: each kind of text asks for all files, and again in each language.</summary>

@@ -8,6 +8,9 @@ namespace Fallowmere.Vn;
 /// </summary>
 public sealed class ScriptCheck
 {
+    /// <summary>After so many the rest can wait: to find what each might have meant takes time.</summary>
+    const int Enough = 100;
+
     readonly ConverterInfo info;
     readonly List<ScriptMistake> mistakes = [];
 
@@ -87,9 +90,9 @@ public sealed class ScriptCheck
         if (info.QuestionRow is not null) Add(info.Row, "a 'question' at the very end is never shown: a 'choice' or another row must follow");
         var blocks = info.Flowchart.Blocks;
         if (blocks.Count == 0) Add(1, "the scene has no 'createBlock' row");
-        foreach (var block in blocks) CheckEnd(block);
+        foreach (var block in blocks.TakeWhile(_ => mistakes.Count < Enough)) CheckEnd(block);
         var named = blocks.SelectMany(block => block.CommandList).SelectMany(command => command.GetConnectedBlocks()).ToHashSet();
-        foreach (var alone in blocks.Skip(1).Where(block => !named.Contains(block)))
+        foreach (var alone in blocks.Skip(1).Where(block => !named.Contains(block)).Take(Enough))
             Add(info.DefinedAt(alone), $"no row leads to the block '{alone.BlockName}'");
         if (mistakes.Count == 0) CheckWaysOut(blocks);
         if (mistakes.Count == 0) CheckCircles(blocks);
