@@ -3,7 +3,7 @@ namespace Fallowmere.Play.Tests;
 /// <summary>Two days in town: the first with the mouse, the second with the keys, and the third after the game was closed.</summary>
 public sealed class TownDayTests : PlayTest
 {
-    const string Place = "NewTownPlacesController.CurrentSpecificLocation", Day = "TimeDataContainer.CurrentDateTime.Day";
+    const string Place = "NewTownPlacesController.CurrentSpecificLocation", Day = "TimeDataContainer.CurrentDateTime.Day", Things = "InventoryDataContainer.m_Items.Count";
 
     [Fact]
     public void Days_pass_in_town()
@@ -36,14 +36,11 @@ public sealed class TownDayTests : PlayTest
             Choose(game, "Doors/Back");
             Arrive(game, "FARM_HOUSE_EXTERIOR");
             game.Picture("32 yard");
-            Choose(game, "Things/Vuvad");
-            game.WaitFor("InventoryDataContainer.m_Items.Count", "1");
-            game.WaitUntil("read TownDialogue", text => text.Contains("Milk"));
-            game.Picture("33 milk");
-            while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
+            Choose(game, "Things/Vuvad");   // she gives him nothing on his first two days
             Choose(game, "Doors/Back");
             game.WaitFor(Place, "NONE");
-            TakeGiftAndMission(game);
+            TakeGift(game);
+            Assert.Equal("1", game.Value(Things));   // he has come with it
             game.Press("Control_L");
             game.WaitUntil("where Confirm", Found);
             for (int hour = 0; hour < 10; hour++) game.Press("Right");
@@ -61,7 +58,19 @@ public sealed class TownDayTests : PlayTest
             game.Picture("35 third morning");
             Assert.Equal("2", game.Value(Day));
 
-            // With the mouse again: to the market
+            // With the mouse again: milk, what it earns, and to the market
+            game.Click("Doors/Back");
+            Arrive(game, "FARM_HOUSE_LIVINGROOM");
+            game.Click("Doors/Back");
+            Arrive(game, "FARM_HOUSE_EXTERIOR");
+            game.Click("Things/Vuvad");
+            game.WaitFor(Things, "2");
+            game.WaitUntil("read TownDialogue", text => text.Contains("Milk"));
+            game.Picture("35 milk");
+            while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
+            game.Click("Doors/Back");
+            game.WaitFor(Place, "NONE");
+            TakeMission(game);
             GoTo(game, "Plaza", "PLAZA");
             game.Click("Doors/Market");
             Arrive(game, "MARKET");
@@ -83,29 +92,35 @@ public sealed class TownDayTests : PlayTest
         }
     }
 
-    /// <summary>On the map waits today's gift, and on the notice board what the cow has earned.</summary>
-    static void TakeGiftAndMission(GameWindow game)
+    /// <summary>It waits on the map.</summary>
+    static void TakeGift(GameWindow game)
     {
         game.WaitUntil("where Card/Take", Found);
         game.Picture("33 gift of the day");
         game.Press("Return");
         game.Click("Buttons/Both");
-        Collect("100");
+        Collect(game, "100");
+        game.WaitUntil("where Land/FarmHouse", Found);
+    }
+
+    /// <summary>On the notice board waits what the cow has earned.</summary>
+    static void TakeMission(GameWindow game)
+    {
         game.Click("Menu/Open");
         game.Click("missionsText");
         game.WaitUntil("where Head/All", Found);
-        game.Picture("33 notice board");
+        game.Picture("35 notice board");
         game.Click("A Full Bucket");   // a word with Rozera may be there too
-        Collect("30");
+        Collect(game, "30");
         game.Click("Board/Close");
         game.WaitUntil("where Land/FarmHouse", Found);
+    }
 
-        void Collect(string gold)
-        {
-            game.WaitUntil("read AdRewardPopup", text => text.Contains("x " + gold));
-            game.Click("AdRewardPopup/Panel/Take");
-            game.WaitUntil("where AdRewardPopup", text => !Found(text));
-        }
+    static void Collect(GameWindow game, string gold)
+    {
+        game.WaitUntil("read AdRewardPopup", text => text.Contains("x " + gold));
+        game.Click("AdRewardPopup/Panel/Take");
+        game.WaitUntil("where AdRewardPopup", text => !Found(text));
     }
 
     /// <summary>Flowers for milk and money, and a look into the chest, which the notice board rewards.</summary>
@@ -114,7 +129,7 @@ public sealed class TownDayTests : PlayTest
         game.Click("Life/Gifts");
         game.WaitFor("SceneService.CurrentScene", Story);   // she introduces herself
         Arrive(game, "MARKET");
-        int gold = int.Parse(game.Value(Gold)), things = int.Parse(game.Value("InventoryDataContainer.m_Items.Count"));
+        int gold = int.Parse(game.Value(Gold)), things = int.Parse(game.Value(Things));
         game.Click("Life/Gifts");
         game.Click("15");
         game.Picture("36 stall");
@@ -128,7 +143,7 @@ public sealed class TownDayTests : PlayTest
         game.Click("Buttons/Sell");
         game.Click("Yes");
         game.WaitUntil("value " + Gold, now => int.Parse(now) > gold - 15);
-        game.WaitFor("InventoryDataContainer.m_Items.Count", $"{things}");
+        game.WaitFor(Things, $"{things}");
         game.Press("Escape");
 
         game.Click("Life/Chest");

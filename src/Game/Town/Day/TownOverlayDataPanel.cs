@@ -35,12 +35,8 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
         Offer(goldPlusButton, isFree);
         Offer(gemBtn, offersGems);
         gemObj?.SetActive(offersGems && AdsService.GemAdCount > 0);
-        menuButton?.SetActive(isFree && !HasGiftBeforeAll);
+        menuButton?.SetActive(isFree);
     }
-
-    /// <summary>On his first free morning the player is not to look elsewhere before he has had his gift.</summary>
-    static bool HasGiftBeforeAll => TimeDataContainer.Instance is { CurrentDateTime: { Day: 1, Hour: <= 7 } }
-        && QLDataContainerManager.Instance is { HasSaveClearData: false } && DailyRewardService.IsGiftWaiting;
 
     static void Offer(Button? counter, bool isOffered)
     {
