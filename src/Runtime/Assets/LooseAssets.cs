@@ -6,7 +6,8 @@ namespace Fallowmere.Runtime;
 /// </summary>
 public sealed class LooseAssets(ContentFiles files, params string[] folders)
 {
-    readonly Dictionary<string, Sprite> pictures = [];
+    /// <summary>Null for a file that is no picture.</summary>
+    readonly Dictionary<string, Sprite?> pictures = [];
 
     /// <param name="original">What stands there without them. Another picture of it is as large, whatever its pixels.</param>
     public T? Find<T>(string bundle, string name, Func<T?> original) where T : class
@@ -20,8 +21,9 @@ public sealed class LooseAssets(ContentFiles files, params string[] folders)
 
     Sprite? Picture(string path, Sprite? original)
     {
-        if (pictures.TryGetValue(path, out var known)) return known;
-        if (Sprite.FromFile(path, original) is not { } picture) return original;
-        return pictures[path] = picture;
+        if (pictures.TryGetValue(path, out var known)) return known ?? original;
+        pictures[path] = known = Sprite.FromFile(path, original);
+        if (known is null) RuntimeConsole.Error($"{path}: this is no PNG, or larger than {Sprite.LargestSide} pixels a side");
+        return known ?? original;
     }
 }

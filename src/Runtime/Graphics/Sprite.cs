@@ -23,14 +23,15 @@ public sealed class Sprite
     public Sprite(string name, SKImage image, Vector2 size) : this(name, new Pixels(image), size) { }
     internal Sprite(string name, Func<SKImage> decode, Vector2 size) : this(name, new Pixels(decode), size) { }
 
+    public const int LargestSide = 4096;
+
     /// <summary>A picture that lies in a file of its own. Null for what is none, or larger than any screen needs.</summary>
     /// <param name="like">Gives it its measures; otherwise a pixel is a unit.</param>
     public static Sprite? FromFile(string path, Sprite? like = null)
     {
-        const int Largest = 4096;
         if (!File.Exists(path)) return null;
         using var file = SKCodec.Create(path);
-        if (file is not { Info: { Width: > 0 and <= Largest, Height: > 0 and <= Largest } info }) return null;
+        if (file is not { Info: { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide } info }) return null;
         return new(System.IO.Path.GetFileNameWithoutExtension(path), () => SKBitmap.Decode(path) is { } pixels ? SKImage.FromBitmap(pixels) : MissingSprite.Draw(), like?.Size ?? new(info.Width, info.Height))
         {
             Border = like?.Border ?? default, Pivot = like?.Pivot ?? new(.5f),

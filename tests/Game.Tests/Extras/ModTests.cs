@@ -178,6 +178,7 @@ public sealed class ModTests : IDisposable
     [InlineData("Texts/x.csv", "startText,Go", "Texts/x.csv:1: the first row must name the columns")]
     [InlineData("Texts/x.csv", "TOKEN,EN\nstartText,St\uFFFDrt", "Texts/x.csv:2: this is not UTF-8")]
     [InlineData("SceneConditions/x.csv", "Mine,Farmer/rozera_fence,ENTER_PLACE", "SceneConditions/x.csv:1: the first row must name the columns")]
+    [InlineData("Images/things/Pear.png", "a drawing of a pear", "Images/things/Pear.png: this is no PNG")]
     public void What_would_do_nothing_is_told(string file, string text, string told)
     {
         var log = new List<string>();
@@ -185,6 +186,7 @@ public sealed class ModTests : IDisposable
         Pack("slip", (file, text));
         RuntimeConsole.MessagePrinted += Listen;
         Start();
+        for (int look = 0; look < 2; look++) Assert.NotNull(Resources.Find<Sprite>("things/Pear"));   // the game's own
         RuntimeConsole.MessagePrinted -= Listen;
         Assert.Single(log, line => line.Contains(told, StringComparison.Ordinal));
     }
