@@ -21,8 +21,6 @@ public sealed class SkeletonEventListenerBase : Component
     /// <summary>Of the trembling, in world units and seconds.</summary>
     public float shakeAmount = .07f, shakeTime = 1;
 
-    const string Town = "gameSceneV2";
-
     /// <summary>Part of a picture that a story or the gallery shows, and not of a place.</summary>
     public bool isOfMoment;
 
@@ -45,7 +43,7 @@ public sealed class SkeletonEventListenerBase : Component
     void EventDelegate(string name)
     {
         if (TransitionHandler.Instance is { Transitioning: true }) return;   // nobody sees where it comes from
-        if (!isOfMoment && GameLoop.Current.Scenes.Active.Name != Town) return;
+        if (!isOfMoment && GameLoop.Current.Scenes.Active.Name != QLDataContainerManager.TownScene) return;
         switch (name.Split('_'))
         {
             case [var kind, var sound, var loop] when Is(kind, "sfx") && Is(loop, "loop"):

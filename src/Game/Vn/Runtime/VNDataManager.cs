@@ -173,7 +173,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
 
     /// <summary>A replay begins. Call it before anything is changed for the replay.</summary>
     /// <param name="returnTo">The scene to which it leads back.</param>
-    public void SetSceneData(SceneDataHolder toSet, string returnTo = "gameSceneV2")
+    public void SetSceneData(SceneDataHolder toSet, string returnTo = QLDataContainerManager.TownScene)
     {
         beforeReplay ??= new();
         (targetSceneData, ReplayedFrom) = (toSet, returnTo);

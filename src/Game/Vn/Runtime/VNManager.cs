@@ -28,7 +28,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     public string defaultSpeaker = KRVCommandConverter.DefaultSpeaker;
 
     /// <summary>The engine scene to go back to.</summary>
-    public string prevScene = "gameSceneV2";
+    public string prevScene = QLDataContainerManager.TownScene;
 
     [NotAuthored] public VN_STATUSES VN_Status;
 
