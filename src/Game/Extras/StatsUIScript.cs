@@ -4,7 +4,6 @@ using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
-using KRVBase;
 
 namespace Fallowmere.Extras;
 
@@ -128,7 +127,7 @@ public sealed class StatsUIItemCellScript : Component
         var item = stack.GetItem()!;
         if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (itemCountText is not null) itemCountText.Text = "x" + stack.Quantity;
-        if (itemTier is not null) itemTier.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
+        if (itemTier is not null) itemTier.Text = item.Grade;
         if (itemNameText is not null) itemNameText.Text = item.Title;
         if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;
         GachaService.ShowRarity(item, stars);

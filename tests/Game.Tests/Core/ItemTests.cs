@@ -26,6 +26,13 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(id, table.GetItemWithClassAndTier(itemClass, tier, strict)?.id);
     }
 
+    [Theory]
+    [InlineData(0, "I")]
+    [InlineData(3, "IV")]
+    [InlineData(-1, "I")]    // special ones count from -1
+    [InlineData(-4, "IV")]
+    public void An_item_is_of_the_same_grade_on_every_screen(int tier, string grade) => Assert.Equal(grade, new Item { tier = tier }.Grade);
+
     [Fact]
     public void Same_items_make_one_stack()
     {

@@ -48,6 +48,9 @@ public sealed class Item
     public string Title => LocalizationService.GetXMLLocalizedText($"ITEM_{id}");
     public string Counted(int quantity) => quantity > 1 ? $"{Title} x {quantity}" : Title;
     public string Description => LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{id}");
+
+    /// <summary>Of the part of the story that it belongs to: "I" for the first.</summary>
+    public string Grade => KRVBaseUtilities.ToRoman(Level + 1);
 }
 
 /// <summary>All items. Their order counts: the first that fits is taken.</summary>

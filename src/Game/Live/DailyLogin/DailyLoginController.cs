@@ -110,7 +110,7 @@ public sealed class LoginRewardSlot : Component
         if (reward.RewardType == REWARD_TYPES.ITEM)
         {
             var item = Item.Of(reward.ItemID);
-            if (arcText is not null) arcText.Text = KRVBase.KRVBaseUtilities.ToRoman(item.Level + 1);
+            if (arcText is not null) arcText.Text = item.Grade;
             GachaService.ShowRarity(item, stars);
         }
         if (dayText is not null) dayText.Text = LocalizationService.GetLocalizedText("giftDayText", day + 1);

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Fallowmere.Core;
 using Fallowmere.Shell;
-using KRVBase;
 
 namespace Fallowmere.Live;
 
@@ -142,7 +141,7 @@ public sealed class GachaShopCell : Component
         if (frameImage is not null) frameImage.Sprite = item.IsSpecial ? ssrFrame : normalFrame;
         if (itemImage is not null) itemImage.Sprite = item.Icon;
         if (nameText is not null) nameText.Text = item.Title;
-        if (arcText is not null) arcText.Text = KRVBaseUtilities.ToRoman(item.Level + 1);
+        if (arcText is not null) arcText.Text = item.Grade;
         GachaService.ShowRarity(item, stars);
     }
 }

@@ -111,7 +111,7 @@ public sealed class GiftCellHandler : Component
         Write(giftName, item.Title);
         Write(giftDesc, item.Description);
         Write(quantity, $"x{gift.Quantity}");
-        Write(tierText, KRVBaseUtilities.ToRoman(Math.Abs(item.tier) + 1));
+        Write(tierText, item.Grade);
         GachaService.ShowRarity(item, stars);
         button?.Clicked.Set(give);
     }
