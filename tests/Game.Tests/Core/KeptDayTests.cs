@@ -122,6 +122,53 @@ public sealed class KeptDayTests : IDisposable
         Assert.Equal([1, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
     }
 
+    /// <summary>From the title, whatever is asked.</summary>
+    void Open(int slot)
+    {
+        StartAgain();
+        Load(slot);
+        Click("Buttons/Yes");
+        Enter();
+    }
+
+    void PlayTo(int day)
+    {
+        TimeDataContainer.Instance!.SetDateTime(new(0, day - 1, 8, 0));
+        SaveGame.Instance!.SaveGameOnMove();
+    }
+
+    [Fact]
+    public void A_game_that_waits_goes_on_in_its_slot_until_the_player_keeps_a_day_there()
+    {
+        Open(4);
+        foreach (int day in new[] { 10, 11 })
+        {
+            Open(1);
+            PlayTo(day);
+            Open(4);
+            Assert.Equal((day, 6, 0), (Day(1), Day(3), Day(2)));
+        }
+        Open(1);
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();   // sleeps and saves
+        run.Play(.1);
+        PlayTo(12);
+        Open(4);
+        Assert.Equal((11, 12), (Day(1), Day(2)));
+    }
+
+    [Fact]
+    public void Who_reads_the_morning_of_a_kept_day_again_gets_no_other_slot_for_it()
+    {
+        for (int times = 0; times < 3; times++)
+        {
+            Open(3);
+            Fallowmere.Vn.VNDataManager.Instance!.SetData("second_morning", true);
+            SaveGame.Instance!.SaveGameOnMove();
+            Open(4);
+        }
+        Assert.Equal([1, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
     [Theory]
     [InlineData(3, 9)]   // her own: the day there is written over after a question, what came after it is not
     [InlineData(4, 9)]

@@ -86,7 +86,7 @@ public sealed class SaveBookTests : IDisposable
     static string AllOfIt()
     {
         SaveGame.Instance!.SetupSaveData();
-        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+|\"keptDays\":\"[0-9 ]*\"", "");
+        return Regex.Replace(Json.Write(GameUtility.GetGamePlayer().ToDict()), "\"savedAt\":[0-9]+|\"keptDays\":\"[0-9 ]*\"|\"isWaiting\":(true|false)", "");
     }
 
     [Fact]

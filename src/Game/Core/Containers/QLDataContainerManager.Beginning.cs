@@ -37,10 +37,10 @@ public sealed partial class QLDataContainerManager
     public static int LoadedSlot => Preferences.Current.GetInt(LoadedSlotKey);
 
     /// <summary>The game of the autosave has another slot now.</summary>
-    internal void MoveTo(int slot)
+    internal void FollowTo(GamePlayer game)
     {
-        (GameStateManager.Instance?.GamePlayer as GamePlayer)?.MoveTo(slot);
-        SetLoadedSlot(SaveSlot = slot);
+        (GameStateManager.Instance?.GamePlayer as GamePlayer)?.FollowTo(game);
+        SetLoadedSlot(SaveSlot = SaveSlots.Of(game));
     }
 
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;

@@ -72,10 +72,29 @@ public sealed class GamePlayer : Player
         set => SetData("keptDays", value);
     }
 
-    /// <summary>From now on it is kept there. What was kept before stays where it is, as a day of its own.</summary>
-    internal void MoveTo(int slot) => (GetOrigSaveSlot, KeptDays) = (SaveSlots.Text(slot), "");
+    /// <summary>Its slot was not the player's choice: no day that he has kept, but where the game waits for him.</summary>
+    internal bool IsWaiting
+    {
+        get => GetData("isWaiting") is true;
+        private set => SetData("isWaiting", value);
+    }
 
-    internal void NoteKeptDay() => KeptDays = $"{KeptDays} {SavedAt}".TrimStart();
+    /// <summary>From now on it is kept there. What was kept before stays where it is, as a day of its own.</summary>
+    internal void MoveTo(int slot) => (GetOrigSaveSlot, KeptDays, IsWaiting) = (SaveSlots.Text(slot), "", false);
+
+    /// <summary>The player keeps it in its slot.</summary>
+    internal void NoteKeptDay() => (KeptDays, IsWaiting) = ($"{KeptDays} {SavedAt}".TrimStart(), false);
+
+    /// <summary>It gives way to another game.</summary>
+    internal void WaitIn(int slot)
+    {
+        if (slot != SaveSlots.Of(this)) MoveTo(slot);
+        NoteKeptDay();
+        IsWaiting = true;
+    }
+
+    /// <summary>The same game, which another record holds, has been moved.</summary>
+    internal void FollowTo(GamePlayer game) => (GetOrigSaveSlot, KeptDays, IsWaiting) = (game.GetOrigSaveSlot, game.KeptDays, game.IsWaiting);
 
     /// <summary>It has gone on from there, perhaps on another device.</summary>
     internal bool IsEarlierDayOf(GamePlayer game) => SavedAt > 0 && game.KeptDays.Split(' ').Contains(SavedAt.ToString(CultureInfo.InvariantCulture));
@@ -167,7 +186,7 @@ public sealed class GamePlayer : Player
     {
         var all = ToDict();
         foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
-        all["otherData"] = sections["otherData"]?.Where(entry => entry.Key is not ("savedAt" or "keptDays")).ToDictionary();
+        all["otherData"] = (sections["otherData"] ?? []).Where(entry => entry.Key is not ("savedAt" or "keptDays" or "isWaiting")).ToDictionary();
         all["vnVariableData"] = VNVariableData?.ExceptBy(SetByTown, entry => entry.Key).ToDictionary();
         return Json.Write(all);
     }

@@ -19,6 +19,8 @@ public sealed class SaveDataContainer
     public SaveDataContainer(string mcName, string month, string day, string highestGirl, string timeCreatedEpoch) =>
         (this.mcName, this.month, this.day, this.highestGirl, this.timeCreatedEpoch) = (mcName, month, day, highestGirl, timeCreatedEpoch);
 
+    public bool IsDayOf(GamePlayer game) => new SaveDataContainer(game, DateTime.UnixEpoch) is var shown && (mcName, month, day) == (shown.mcName, shown.month, shown.day);
+
     /// <summary>Made again from the saved game itself.</summary>
     public SaveDataContainer(GamePlayer game, DateTime written)
     {

@@ -82,15 +82,14 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         if (GameStateManager.Instance is not { GameData: { } record } files) return;
         var summary = record.GetSaveData(Autosave) ?? new SaveDataContainer(game, DateTime.UtcNow).ToDict();
-        game.MoveTo(slot);
-        game.NoteKeptDay();
+        game.WaitIn(slot);
         files.PersistPlayer(game, slot);
         files.FinishWrites();   // there before the autosave says so
         files.PersistPlayer(game, Autosave);
         record.SetSaveData(slot, summary);
         files.PersistSavesData();
         files.FinishWrites();   // the record may be that of the running game, which changes
-        QLDataContainerManager.Instance?.MoveTo(slot);
+        QLDataContainerManager.Instance?.FollowTo(game);
     }
 
     /// <summary>
@@ -103,22 +102,27 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         isLost = false;
         if (FindAutosave() is not { } game) return "";
+        var place = PlaceFor(game, promised);
+        if (place.IsKept) return "";
         string until = Moment(game);
         if (SaveSlots.Of(game) == opened && Find(opened) is { } day)
         {
-            isLost = !day.IsSameAs(game);
-            return isLost ? LocalizationService.GetLocalizedText("laterDaysGivenUpText", Moment(day), until) : "";
+            isLost = true;
+            return LocalizationService.GetLocalizedText("laterDaysGivenUpText", Moment(day), until);
         }
-        var place = PlaceFor(game, promised);
         isLost = place.Slot == 0;
-        return place.IsKept ? "" : isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place.Slot);
+        return isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place.Slot);
     }
 
     internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", Moment(game), slot);
 
     static string Moment(GamePlayer game) => $"{game.Date.GetDateString()}, {game.Date.GetTimeString(useMilitary: false)}";
 
-    static SaveSlots.Place PlaceFor(GamePlayer game, int promised) => SaveSlots.PlaceFor(game, Find, () => FreeSlot(promised), promised);
+    static SaveSlots.Place PlaceFor(GamePlayer game, int promised) => SaveSlots.PlaceFor(game, Find, SlotsOfDay(game), () => FreeSlot(promised), promised);
+
+    /// <summary>By what the book shows of them, so that not all have to be read.</summary>
+    static IEnumerable<int> SlotsOfDay(GamePlayer game) =>
+        GameStateManager.Instance?.GameData is { } record ? record.SavedSlots.Where(slot => slot != Autosave && new SaveDataContainer(record.GetSaveData(slot)!).IsDayOf(game)) : [];
 
     static GamePlayer? FindAutosave()
     {

@@ -27,16 +27,18 @@ static class SaveSlots
     public static int? FirstFree(Func<int, bool> isTaken) => Enumerable.Range(First, Last).FirstOrDefault(slot => !isTaken(slot)) is > 0 and var free ? free : null;
 
     /// <summary>
-    /// Where the game of the autosave goes when another one takes over. Its own slot serves when that holds no more than the start of the
-    /// game, which is no day to go back to.
+    /// Where the game of the autosave goes when another one takes over. Its own slot serves when that is no day that the player has kept:
+    /// when it holds no more than the start of the game, or has only been where the game waited before.
     /// </summary>
+    /// <param name="others">Slots that may hold the very same: who opens a day twice, reads the same morning twice.</param>
     /// <param name="promised">To another game.</param>
-    public static Place PlaceFor(GamePlayer game, Func<int, GamePlayer?> find, Func<int?> free, int promised = 0)
+    public static Place PlaceFor(GamePlayer game, Func<int, GamePlayer?> find, IEnumerable<int> others, Func<int?> free, int promised = 0)
     {
         int own = Of(game);
         var day = own == Autosave ? null : find(own);
         if (day?.IsSameAs(game) ?? (own == Autosave && game.IsAtItsBeginning)) return new(own, IsKept: true);
-        bool isOwn = own != Autosave && own != promised && day is null or { IsAtItsBeginning: true };
+        if (others.Where(slot => slot != promised).FirstOrDefault(slot => find(slot)?.IsSameAs(game) == true) is > 0 and var same) return new(same, IsKept: true);
+        bool isOwn = own != Autosave && own != promised && (day is null or { IsAtItsBeginning: true } || day.IsWaiting && day.IsEarlierDayOf(game));
         return new(isOwn ? own : free() ?? 0, IsKept: false);
     }
 }

@@ -75,7 +75,7 @@ public static class StateFolder
     static bool HasRoomFor(GamePlayer game)
     {
         var taken = SaveFile.Slots().Select(file => file.Slot).ToHashSet();
-        return SaveSlots.PlaceFor(game, slot => Find(Current, slot), () => SaveSlots.FirstFree(taken.Contains)).Slot > 0;
+        return SaveSlots.PlaceFor(game, slot => Find(Current, slot), taken.Where(SaveSlots.IsForPlayers), () => SaveSlots.FirstFree(taken.Contains)).Slot > 0;
     }
 
     static Table Merge(Table record, Table? here)
@@ -148,9 +148,8 @@ public static class StateFolder
     /// <returns>Where it is now, if it had to go anywhere.</returns>
     static int? KeepAutosave(GamePlayer game)
     {
-        if (SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return null;
-        game.MoveTo(slot);
-        game.NoteKeptDay();
+        if (SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), Taken.Where(SaveSlots.IsForPlayers), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return null;
+        game.WaitIn(slot);
         Write(game, slot);
         return slot;
     }
