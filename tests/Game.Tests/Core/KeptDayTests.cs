@@ -180,6 +180,26 @@ public sealed class KeptDayTests : IDisposable
         Assert.Equal((found, 1, 1), (Day(1), Day(slot), Day(Autosave)));
     }
 
+    /// <summary>The game was stopped between the two writes, and the clock stands before the day that was kept there.</summary>
+    [Fact]
+    public void A_game_that_has_begun_in_the_slot_of_another_is_gone_on_with()
+    {
+        Open(3);
+        run.Play(60);
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
+        run.Play(.1);
+        string file = Path.Combine(Folder, "gameState3");
+        byte[] kept = File.ReadAllBytes(file);
+        StartAgain();
+        PlayerDataContainer.Instance!.SquireName = "Carla";
+        QLDataContainerManager.Instance!.StartNewGame(3);
+        run.Play(1);
+        run.Dispose();
+        File.WriteAllBytes(file, kept);
+        run = Start();
+        Assert.Contains("Carla", run.Find("Title/Menu/About/Text").Need<Label>().Text);
+    }
+
     [Fact]
     public void Where_no_slot_is_free_the_player_is_asked()
     {

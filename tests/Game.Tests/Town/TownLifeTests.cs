@@ -87,6 +87,19 @@ public sealed class TownLifeTests : IDisposable
         Assert.Empty(squire.Errors);
     }
 
+    /// <summary>Or he would read it again, and who leaves for another game at breakfast would leave a second game of the same day behind.</summary>
+    [Fact]
+    public void Who_keeps_a_day_keeps_what_its_morning_has_told()
+    {
+        for (int day = 0; day < 6; day++)
+        {
+            squire.Sleep();
+            run.Play(.2);
+            if (day > 1) Assert.True(GamePlayerHandler.GetPlayer(Game.SaveSlot).IsSameAs(GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT)), $"{Squire.Now.GetAnalyticsDateTime()}");
+        }
+        Assert.Contains(squire.Told, story => story.StartsWith("Mornings/", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Who_goes_to_bed_at_two_has_his_fair()
     {

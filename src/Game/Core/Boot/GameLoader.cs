@@ -139,7 +139,7 @@ public sealed class GameLoader
         var last = gamestate.FindPlayer(Autosave, out var damage);
         int own = last is null && SaveSlots.IsForPlayers(QLDataContainerManager.LoadedSlot) ? QLDataContainerManager.LoadedSlot : SaveSlots.Of(last);
         var kept = own == Autosave ? null : gamestate.FindPlayer(own, out damage);
-        return last is null || kept?.SavedAt > last.SavedAt ? (kept, own, own, damage) : (last, Autosave, own, null);
+        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, own, damage) : (last, Autosave, own, null);
     }
 }
 

@@ -99,6 +99,9 @@ public sealed class GamePlayer : Player
     /// <summary>It has gone on from there, perhaps on another device.</summary>
     internal bool IsEarlierDayOf(GamePlayer game) => SavedAt > 0 && game.KeptDays.Split(' ').Contains(SavedAt.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>The same game at a later time. One that has begun in the slot of another has not gone on from there, whatever the clocks say.</summary>
+    internal bool IsLaterThan(GamePlayer game) => SavedAt > game.SavedAt && KeptDays.StartsWith(game.KeptDays, StringComparison.Ordinal);
+
     // ---- How it was read ----
 
     /// <summary>Null for one that has never been in a file.</summary>

@@ -41,6 +41,19 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         RuntimeConsole.Log("Game Saved");
     }
 
+    /// <summary>The day that has just been kept, while the stories of its morning are told.</summary>
+    Player? morning;
+
+    /// <summary>The story that begins now belongs to the day that has just been kept.</summary>
+    internal void AwaitMorning() => morning = GameStateManager.Instance?.GamePlayer;
+
+    /// <summary>The town is the squire's again. Who has kept the day need not read its morning again.</summary>
+    internal void EndMorning()
+    {
+        if (morning is not null && morning == GameStateManager.Instance?.GamePlayer) SaveGameOnNewDay();
+        morning = null;
+    }
+
     /// <summary>From the containers into the record of the play-through. False while no game is being played that is kept.</summary>
     public bool SetupSaveData()
     {

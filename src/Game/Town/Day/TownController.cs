@@ -27,7 +27,7 @@ public sealed class TownController : LastEnabled<TownController>
 
     List<MapNodeController>? nodes;
     MapPathsHandler? paths;
-    bool saveOnRest;
+    bool saveOnRest, isDayKept;
 
     /// <summary>The night begins.</summary>
     public readonly GameEvent OnProcessEndDay = new();
@@ -129,6 +129,7 @@ public sealed class TownController : LastEnabled<TownController>
             {
                 SaveGame.GiveSlot();
                 QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+                isDayKept = true;
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }
             else SaveGame.Instance?.SaveGameOnMove();   // the night is slept, whoever leaves now
@@ -140,7 +141,7 @@ public sealed class TownController : LastEnabled<TownController>
     /// <summary>To a day that was chosen in the calendar. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
     public void ProcessSkipToDay(MedivalDateTime toDate)
     {
-        FromNewLoadgame = false;
+        FromNewLoadgame = isDayKept = false;
         SoundService.Instance?.StopBGM(true);
         PlayerTownController.Needed.ResetLocation();
         PassNight(toDate, 4, 2.5f);
@@ -177,6 +178,7 @@ public sealed class TownController : LastEnabled<TownController>
             if (!FromNewLoadgame || !stories.HadMorning) stories.GetEventStartOfDayScenes();
             if (stories.HasPossibleScenes)
             {
+                if (isDayKept) SaveGame.Instance?.AwaitMorning();
                 TransitionHandler.Instance?.SetSceneToBlack(false);
                 stories.PlayTopMostEvent(didFade: true, willSlowFade: false);
                 return;

@@ -42,7 +42,8 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     /// <summary>Where a story has left him the next one may wait, unless it has opened a window for him. A loaded game begins with its card, and what waits comes after that.</summary>
     protected override void OnStarted()
     {
-        if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true) TellStory(comesIn: false);
+        if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true && TellStory(comesIn: false)) return;
+        SaveGame.Instance?.EndMorning();
     }
 
     protected override void DecodeAhead() => DecodeAhead(PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.NONE);
