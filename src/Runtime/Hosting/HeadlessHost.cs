@@ -76,6 +76,7 @@ public sealed partial class HeadlessHost : Host, IDisposable
 
     public void Dispose()
     {
+        if (HasQuit) Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
         Loop.End();
         if (ownsFolder) Directory.Delete(PersistentFolder, recursive: true);
     }

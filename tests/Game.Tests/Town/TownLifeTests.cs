@@ -15,8 +15,8 @@ public sealed class TownLifeTests : IDisposable
 
     readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
     readonly HashSet<SpecificLocations> entered = [];
-    readonly GameRun run;
     readonly Squire squire;
+    GameRun run;
 
     public TownLifeTests()
     {
@@ -98,6 +98,21 @@ public sealed class TownLifeTests : IDisposable
             if (day > 1) Assert.True(GamePlayerHandler.GetPlayer(Game.SaveSlot).IsSameAs(GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT)), $"{Squire.Now.GetAnalyticsDateTime()}");
         }
         Assert.Contains(squire.Told, story => story.StartsWith("Mornings/", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_closes_the_window_while_the_light_goes_out_has_slept_and_saved()
+    {
+        squire.Sleep();
+        TownController.Needed.ProcessEndDay(saveGame: true);
+        run.Play(.1);
+        run.Host.Quit();
+        run.Dispose();
+        run = new(home);
+        run.OpenTitle();
+        var game = GamePlayerHandler.GetPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        Assert.Equal((2, 2), (game.GetDateDay, GamePlayerHandler.GetPlayer(int.Parse(game.GetOrigSaveSlot!)).GetDateDay));
+        Assert.Empty(squire.Errors);
     }
 
     [Fact]

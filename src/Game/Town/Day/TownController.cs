@@ -27,7 +27,7 @@ public sealed class TownController : LastEnabled<TownController>
 
     List<MapNodeController>? nodes;
     MapPathsHandler? paths;
-    bool saveOnRest, isDayKept;
+    bool saveOnRest, isDayKept, isFallingAsleep;
 
     /// <summary>The night begins.</summary>
     public readonly GameEvent OnProcessEndDay = new();
@@ -62,7 +62,12 @@ public sealed class TownController : LastEnabled<TownController>
         TransitionHandler.Instance?.OnceClear(TellWhatIsNew);
     }
 
-    protected override void OnQuit() => SaveGame.SaveTown();
+    /// <summary>Who has paid for his night and closes the window while the light goes out has slept.</summary>
+    protected override void OnQuit()
+    {
+        if (isFallingAsleep) ProcessNewDay();
+        SaveGame.SaveTown();
+    }
 
     /// <summary>The first morning of a later play-through: what is different from now on. Who has heard it in an earlier one is asked.</summary>
     void TellWhatIsNew()
@@ -97,6 +102,7 @@ public sealed class TownController : LastEnabled<TownController>
         SoundService.Instance?.PlaySFX("VA_Squire_SnoreNormalFast");
         OnProcessEndDay.Invoke();
         saveOnRest = saveGame;
+        isFallingAsleep = true;
         Player?.animPrefsList.Clear();
         if (TransitionHandler.Instance is { } transition) transition.OnceDark(ProcessNewDay);
         else ProcessNewDay();
@@ -117,6 +123,7 @@ public sealed class TownController : LastEnabled<TownController>
 
     public void ProcessNewDay()
     {
+        isFallingAsleep = false;
         GirlsDataContainer.Needed.UpdateCurrentHighestArcEnum();
         FromNewLoadgame = fromLoad;
         fromLoad = false;
