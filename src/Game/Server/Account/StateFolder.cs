@@ -100,7 +100,7 @@ public static class StateFolder
         Directory.CreateDirectory(Unfinished);
         if (Directory.Exists(source))
             foreach (string file in Directory.GetFiles(source).Where(file => !IsReplaced(file)))
-                System.IO.File.Copy(file, Path.Combine(Unfinished, Path.GetFileName(file)));
+                Copy(file, Path.Combine(Unfinished, Path.GetFileName(file)));
         if (record is not null) File(Unfinished, SaveFile.RecordName).Write(Json.Write(record));
         if (guest is not null) TakeIn(guest);
         if (game is not null) PutIntoAutosave(new(game));
@@ -184,6 +184,15 @@ public static class StateFolder
         Preferences.Current.Delete("rtok");   // the record has the one that counts
         QLDataContainerManager.SetLoadedSlot(Autosave);
         Directory.Move(Next, Current);   // last, as the next start does all of this again until it has happened
+    }
+
+    /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty.</summary>
+    static void Copy(string file, string to)
+    {
+        using var from = System.IO.File.OpenRead(file);
+        using var copy = new FileStream(to, FileMode.CreateNew);
+        from.CopyTo(copy);
+        copy.Flush(flushToDisk: true);
     }
 
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
