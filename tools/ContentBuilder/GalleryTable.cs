@@ -38,6 +38,7 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
         foreach (var item in items.Where(item => !pictures.Contains("art/" + item.thumbnailName))) report.Error(Table, RowOf(item.assetName), $"there is no picture '{item.thumbnailName}'");
 
         var known = items.Select(item => item.assetName).ToHashSet();
+        foreach (var item in items.Where(item => item.variantOf != "" && !known.Contains(item.variantOf))) report.Error(Table, RowOf(item.assetName), $"there is no '{item.variantOf}' of which it could be a variant");
         var behind = pictures.Where(picture => picture.StartsWith($"art/{Places}/", StringComparison.Ordinal)).Select(picture => Path.GetFileName(picture)).ToHashSet();
         var told = new HashSet<string>();
         foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);

@@ -71,6 +71,18 @@ public sealed class GalleryTests
         Assert.Equal((percent, 0), (ProgressTracker.GetGalleryUnlockedProgressBySubGroup(1, 0), ProgressTracker.GetGalleryUnlockedProgressBySubGroup(1, 99)));
     }
 
+    [Fact]
+    public void A_finished_page_stays_finished_when_a_picture_gets_another_hour()
+    {
+        using var run = GameRun.Begun(files: []);
+        var endings = GameUtility.GetGalleryData()!.Batch(GalleryBatch.Endings).gallerySubGroups[0];
+        Assert.Equal(6, endings.Shown.Count());   // a padlock for each
+        foreach (string name in (string[])["Rozera", "Beatrice", "Giselle", "Vel", "Ruzaru", "Quiet"]) GalleryData.See(name + "EndingEvening");
+        Assert.Equal((100, 6), (ProgressTracker.GetGalleryUnlockedProgressBySubGroup(GalleryBatch.Endings, endings.id), endings.Shown.Count()));
+        GalleryData.See("RozeraEndingNight");
+        Assert.Equal((100, 7), (ProgressTracker.GetGalleryUnlockedProgressBySubGroup(GalleryBatch.Endings, endings.id), endings.Shown.Count()));
+    }
+
     [Theory]
     [InlineData("Dance5", "Dance1", "Dance5")]
     [InlineData("Dance12", "Dance1", "Dance12")]

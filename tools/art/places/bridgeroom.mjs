@@ -56,14 +56,17 @@ const chair = (x, y, s, seat, back) =>
     s,
   );
 
-/** @param home somebody has moved in */
-export function bridgeroom(time, { home = false } = {}) {
+/**
+ * @param home somebody has moved in
+ * @param door it hangs again
+ */
+export function bridgeroom(time, { home = false, door = home } = {}) {
   const L = LIGHTS[time],
     lit = isDark(time);
   const [def, wall] = grad([[0, dark(LIME, 0.26)], [0.5, LIME], [1, dark(LIME, 0.14)]]); // prettier-ignore
   const outside = mix(L.sky[2], '#ffffff', lit ? 0 : 0.3).toUpperCase();
   // the doorway: a blanket with light at its edges, or a door again
-  const doorway = home
+  const doorway = door
     ? solid(slab(300, 330, 216, 396), WOOD, '', 5) +
       solid(slab(322, 350, 172, 376), '#4d6f4a', seams('M365 350V724M408 350V724M451 350V724', '#375238', 4) + seams('M330 410H440M330 660H440', '#4d4350', 13), 5) +
       `<circle cx="474" cy="546" r="10" fill="#e0ae48" stroke="${INK}" stroke-width="4"/>` +

@@ -44,6 +44,7 @@ const SCENES = {
   BridgeHouse: [time => bridgehouse(time, { lit: time === 'night' }), 'Morning Afternoon Evening Night'], // on the night of the fair his aunt has lit the fire
   BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening Night'],
   BridgeRoom: [bridgeroom, 'Afternoon Evening'],
+  BridgeSweptRoom: [time => bridgeroom(time, { home: true, door: false }), 'Night'],
   BridgeHomeRoom: [time => bridgeroom(time, { home: true }), 'Morning Evening Night'],
   Mere: [time => plaza(time, { event: 'mere' }), 'Evening Night'],
   Fair: [time => plaza(time, { event: 'fair' }), 'Afternoon Sundown Evening Night'],

@@ -38,6 +38,12 @@ public sealed class GallerySubGroup
     public string groupName = "";
     public int id;
     public List<GalleryItem> galleryItems = [];
+
+    /// <summary>Each picture with its variants.</summary>
+    public IEnumerable<IGrouping<string, GalleryItem>> Pictures => galleryItems.GroupBy(item => item.variantOf == "" ? item.assetName : item.variantOf);
+
+    /// <summary>All that was seen, and one padlock for each picture of which nothing was.</summary>
+    public IEnumerable<GalleryItem> Shown => Pictures.SelectMany(variants => variants.Any(item => item.IsUnlocked) ? variants.Where(item => item.IsUnlocked) : variants.Take(1));
 }
 
 public sealed class GalleryItem
@@ -51,6 +57,9 @@ public sealed class GalleryItem
     public string thumbnailName = "";
     public string itemType = "";
 
+    /// <summary>The asset name of a picture that this one shows at another hour, or a moment later. Who has seen one of them lacks none.</summary>
+    public string variantOf = "";
+
     public VNGalleryItemType ItemType => itemType == "" ? VNGalleryItemType.BACKGROUND : Enum.Parse<VNGalleryItemType>(itemType);
     public bool IsUnlocked => GameUtility.GetGameData()?.isGalleryUnlocked(assetName) == true;
 }
@@ -59,7 +68,7 @@ public sealed class GalleryItem
 public static class ProgressTracker
 {
     public static int GetGalleryUnlockedProgressBySubGroup(int batch, int group) =>
-        Percent(GameUtility.GetGalleryData()?.Batch(batch).Group(group).galleryItems ?? [], item => item.IsUnlocked);
+        Percent(GameUtility.GetGalleryData()?.Batch(batch).Group(group).Pictures.ToList() ?? [], variants => variants.Any(item => item.IsUnlocked));
 
     internal static int Percent<T>(IReadOnlyCollection<T> all, Func<T, bool> isUnlocked) => all.Count == 0 ? 0 : (int)(all.Count(isUnlocked) / (float)all.Count * 100);
 }

@@ -23,7 +23,7 @@ public sealed class GalleryPage : Component
         group = batch.Group(id);
         groups.Fill(batch.gallerySubGroups, (GalleryButton button, GallerySubGroup row) =>
             button.Init(row.groupName, ProgressTracker.GetGalleryUnlockedProgressBySubGroup(batch.id, row.id), row.id == id, () => SelectSubGroup(row.id)));
-        pictures.Fill(group.galleryItems, (GalleryImage cell, GalleryItem item) => cell.Init(item, () => SelectImage(item)));
+        pictures.Fill(group.Shown.ToList(), (GalleryImage cell, GalleryItem item) => cell.Init(item, () => SelectImage(item)));
         scroll.VerticalPosition = 1;
     }
 
