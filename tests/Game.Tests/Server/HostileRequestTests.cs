@@ -220,9 +220,9 @@ public sealed class HostileRequestTests : IDisposable
         var keys = KeyPair.Login.Cipher;
         string state = Path.Combine(server.Folder, "state");
         string json = keys.Decrypt(Convert.FromBase64String(File.ReadAllText(state)));
-        string created = $"\"Created\":{run.Host.Now.ToUnixTimeSeconds()}";
+        string created = $"Created\":{run.Host.Now.ToUnixTimeSeconds()}";
         Assert.Contains(created, json);
-        File.WriteAllText(state, keys.Encrypt(json.Replace(created, "\"Created\":-99999999999999")));   // no calendar goes back so far
+        File.WriteAllText(state, keys.Encrypt(json.Replace(created, "Created\":-99999999999999")));   // no calendar goes back so far
         var next = NewServer();
         var (body, sum) = Envelope.Seal(Encoding.UTF8.GetBytes(Json.Write(new Table
         {
