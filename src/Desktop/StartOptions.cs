@@ -31,7 +31,7 @@ sealed class StartOptions(string[] args)
             ["--story"] = ("a story, such as Farmer/dragon_story", text => text.Contains('/')),
             ["--time"] = ("an hour and its minutes, such as 1330", text => int.TryParse(text, out int time) && time is >= 0 and < 2400 && time % 100 < 60),
             ["--battle"] = ($"'map' or a stage from 0 to {CampaignMapDataParser.StageCount - 1}", text => text == "map" || int.TryParse(text, out int stage) && stage is >= 0 and < CampaignMapDataParser.StageCount),
-            ["--picture"] = ("a file", _ => true),
+            ["--picture"] = ("a file in a folder that exists", file => file != "" && !Directory.Exists(file) && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file)))),
             ["--after"] = ("a number of seconds", text => double.TryParse(text, out _)),
         };
         for (int i = 0; i < args.Length; i++)

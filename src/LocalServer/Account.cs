@@ -41,6 +41,9 @@ public sealed class Account
     /// <summary>The first sign-in, in Unix seconds.</summary>
     public long Created { get; set; }
 
+    /// <summary>The same by the clock of that day, should it have been changed since.</summary>
+    public long FirstCreated { get; set; }
+
     /// <summary>Rewards that have been booked, by the key that the game made up for each. None is booked twice.</summary>
     public Dictionary<string, List<string>> Journal { get; set; } = [];
 
@@ -60,7 +63,8 @@ public sealed class Account
     public void KeepBefore(long now)
     {
         (LastClaim, LastMissions, LastDraw) = (Math.Min(LastClaim, now), Math.Min(LastMissions, now), Math.Min(LastDraw, now));
-        Created = Math.Min(Created, now);
+        if (FirstCreated == 0) FirstCreated = Created;
+        Created = now >= FirstCreated ? FirstCreated : Math.Min(Created, now);   // once a clock that had lost its time is right again, letters are not years old
     }
 }
 

@@ -24,16 +24,22 @@ static class Journal
         var account = question.Account;
         string key = question.Fields.Text("key");
         if (key == "") throw new Refusal(StatusCode.BAD_PARAMETER, "No key");
+        if (account.Journal.GetValueOrDefault(key) is { Count: 0 }) throw new Refusal(StatusCode.BAD_PARAMETER, "The game has given this up");
         if (!account.Journal.ContainsKey(key))
         {
             var (reward, times, members) = book();
-            if (account.Journal.Count == MostEntries) Forget(account);
-            account.Journal[key] = [.. Enumerable.Repeat(reward, times)];
+            Keep(account, key, [.. Enumerable.Repeat(reward, times)]);
             account.Answers[key] = Json.Write(members.ToDictionary(member => member.Name, member => member.Value));
         }
         var answer = question.Answer(("gems", account.Gems), ("key", key));
         foreach (var (name, value) in Json.Read(account.Answers.GetValueOrDefault(key, "{}"))) answer[name] = value;
         return answer;
+    }
+
+    static void Keep(Account account, string key, List<string> rewards)
+    {
+        if (account.Journal.Count >= MostEntries) Forget(account);
+        account.Journal[key] = rewards;
     }
 
     static void Forget(Account account)
@@ -42,10 +48,15 @@ static class Journal
         account.Answers = account.Answers.Where(answer => account.Journal.ContainsKey(answer.Key)).ToDictionary();
     }
 
+    /// <summary>
+    /// The game gives up what is not booked by now. Should that question still be on its way, it must cost nothing when it comes: an empty
+    /// entry keeps its place.
+    /// </summary>
     public static Table Validate(Question question)
     {
         var keys = question.Fields.Texts("keys").Distinct().ToList();
-        var booked = question.Account.Journal;
+        var booked = question.Account.Journal.Where(entry => entry.Value.Count > 0).ToDictionary();
+        foreach (string key in keys.Where(key => !question.Account.Journal.ContainsKey(key))) Keep(question.Account, key, []);
         return question.Answer(
             ("transations", keys.Where(booked.ContainsKey).SelectMany(key => booked[key].Select(reward =>
                 new Table { ["transation_string"] = reward, ["transaction_key"] = key })).ToList()),

@@ -153,7 +153,7 @@ static class SignIn
     /// <summary>All that the game takes over when it begins. A subject adds its own members.</summary>
     static Table Welcome(Question question, Account account)
     {
-        if (account.Created == 0) account.Created = account.LastMissions = question.Now;
+        if (account.Created == 0) account.Created = account.FirstCreated = account.LastMissions = question.Now;
         var answer = question.Answer(
             ("player_key", account.PlayerKey),
             ("session_token", question.Server.SessionOf(account.PlayerKey)),

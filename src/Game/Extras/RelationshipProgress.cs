@@ -16,8 +16,9 @@ public sealed class RelationshipProgTrack
     public float Share(int arc, float affection, Func<string, bool> isPlayed)
     {
         if (arcTrackers.Count == 0) return 0;
-        arc = Math.Max(arc, 0);
-        var steps = arcTrackers[Math.Min(arc, arcTrackers.Count - 1)].trackedScenes;
+        int last = arcTrackers.Count - 1;
+        arc = Math.Clamp(arc, 0, last);
+        var steps = arcTrackers[arc].trackedScenes;
         float done = 0;
         TrackedSceneData from = new();
         bool hasBegun = false;
@@ -27,7 +28,7 @@ public sealed class RelationshipProgTrack
                 if (isPlayed(scene.arcVariable))
                 {
                     if (scene.relationshipReq > 0) (done, from, hasBegun) = (done + 1, scene, true);
-                    if (done >= steps.Count) return arc + 1 <= arcTrackers.Count ? Share(arc + 1, affection, isPlayed) : 1;
+                    if (done >= steps.Count) return arc < last ? Share(arc + 1, affection, isPlayed) : 1;
                     continue;
                 }
                 float start = !hasBegun && arc > 0 ? arcTrackers[arc - 1].trackedScenes[^1].SceneData[0].relationshipReq : from.relationshipReq;

@@ -38,7 +38,7 @@ public sealed record Endpoint(string Path, Caller Caller, IReadOnlyDictionary<st
         "whole" => value is int or long or byte,
         "number" => value is int or long or float or double,
         "flag" => value is bool,
-        "texts" => value is IEnumerable and not string && ((IEnumerable)value).Cast<object?>().All(item => item is string),
+        "texts" => value is IEnumerable and not string && ((IEnumerable)value).Cast<object?>().All(item => item is string { Length: <= LongestText }),
         "wholes" => value is IEnumerable and not string && ((IEnumerable)value).Cast<object?>().All(item => item is int or long),
         _ => throw new ArgumentException($"No kind of field '{kind}'"),
     };

@@ -68,6 +68,8 @@ public sealed class PuppetData
 
     sealed class Reader(Action<ContentError> report)
     {
+        const int DeepestBone = 100;
+
         readonly List<Bone> bones = [];
         readonly List<Slot> slots = [];
 
@@ -87,14 +89,16 @@ public sealed class PuppetData
             };
         }
 
-        void ReadBones(XElement parent, int parentIndex)
+        /// <param name="depth">A file of a mod might go on until the stack is full.</param>
+        void ReadBones(XElement parent, int parentIndex, int depth = 0)
         {
             foreach (var element in parent.Elements())
             {
-                if (element.Name.LocalName == "Bone")
+                if (element.Name.LocalName == "Bone" && depth == DeepestBone) Report(element, $"more than {DeepestBone} bones hang on each other");
+                else if (element.Name.LocalName == "Bone")
                 {
                     bones.Add(new Bone(Text(element, "name"), parentIndex, Pair(element, "at"), Number(element, "rotation") ?? 0, Pair(element, "scale", 1)));
-                    ReadBones(element, bones.Count - 1);
+                    ReadBones(element, bones.Count - 1, depth + 1);
                 }
                 else if (element.Name.LocalName == "Slot") ReadSlot(element, parentIndex);
                 else if (parentIndex >= 0) Report(element, $"a bone holds Bone and Slot, not {element.Name.LocalName}");

@@ -74,6 +74,20 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         // The system asks a program to end in this way at a log-out: the game then saves as it does for the player.
         using var byLogout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var byTerminal = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
+        try
+        {
+            Play();
+            Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
+        }
+        finally
+        {
+            Loop.End();   // also after a failure: the sound would go on without its device, and what is being saved would be lost
+            work.Finish();
+        }
+    }
+
+    void Play()
+    {
         Frame(0);
         FrameEnded?.Invoke();
         OpenRest();
@@ -98,9 +112,6 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             double rest = next - watch.Elapsed.TotalSeconds;
             if (rest > 0) SDL_DelayNS((ulong)(rest * 1e9));
         }
-        Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
-        Loop.End();
-        work.Finish();
     }
 
     /// <summary>What the first picture need not wait for.</summary>

@@ -177,6 +177,7 @@ public sealed class ModTests : IDisposable
     [InlineData("mine/Texts/x.csv", "TOKEN,EN", "nothing lies in one of the folders Images, ")]   // the folder itself was zipped
     [InlineData("Texts/x.csv", "startText,Go", "Texts/x.csv:1: the first row must name the columns")]
     [InlineData("Texts/x.csv", "TOKEN,EN\nstartText,St\uFFFDrt", "Texts/x.csv:2: this is not UTF-8")]
+    [InlineData("Texts/x.csv", "TOKEN,EN\nstartText,{0:D999999999}", "Texts/x.csv:2: 'startText' has a place for a value that it never gets")]
     [InlineData("SceneConditions/x.csv", "Mine,Farmer/rozera_fence,ENTER_PLACE", "SceneConditions/x.csv:1: the first row must name the columns")]
     [InlineData("Images/things/Pear.png", "a drawing of a pear", "Images/things/Pear.png: this is no PNG")]
     public void What_would_do_nothing_is_told(string file, string text, string told)
@@ -189,6 +190,18 @@ public sealed class ModTests : IDisposable
         for (int look = 0; look < 2; look++) Assert.NotNull(Resources.Find<Sprite>("things/Pear"));   // the game's own
         RuntimeConsole.MessagePrinted -= Listen;
         Assert.Single(log, line => line.Contains(told, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void What_is_endless_takes_neither_the_title_nor_the_game_with_it()
+    {
+        const int Many = 50_000;
+        Pack("endless", ("Texts/x.csv", $"TOKEN,EN\nstartText,\"{new string('\n', Many)}\"\nextrasText,More\n"));
+        Start();
+        Assert.Equal(("Start", "More"), (LocalizationService.GetLocalizedText("startText"), LocalizationService.GetLocalizedText("extrasText")));
+        string bones = string.Concat(Enumerable.Repeat("<Bone name='b'>", Many)) + string.Concat(Enumerable.Repeat("</Bone>", Many));
+        run!.Loop.Templates.Report = _ => { };
+        Assert.InRange(ManualSkeletonLoader.CreateSkeletonDataAsset("worm", $"<Puppet>{bones}</Puppet>").Bones.Length, 1, 200);
     }
 
     [Theory]

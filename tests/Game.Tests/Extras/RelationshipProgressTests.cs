@@ -21,6 +21,7 @@ public sealed class RelationshipProgressTests
     [InlineData(0, 99, "a1 a2", 1)]                // friendship can run ahead of the stories
     [InlineData(0, 60, "a1 a2 a3 a4", .125f)]      // that of the next arc, half way to its first scene
     [InlineData(1, 90, "a1 a2 a3 a4 b1 b2 b3 b4", 1)]
+    [InlineData(3, 60, "a1 a2 a3 a4", .125f)]      // her heart has celebrated more arcs than there are, and the last one is open
     public void A_bar_shows_how_much_of_an_arc_has_been_lived(int arc, float affection, string played, float share)
     {
         var track = new RelationshipProgTrack { arcTrackers = [Arc("a", 10, 20, 30, 40), Arc("b", 80, 90, 100, 110)] };

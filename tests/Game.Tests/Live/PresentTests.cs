@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using Fallowmere.LocalServer;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
@@ -45,6 +46,22 @@ public sealed class PresentTests : IDisposable
         run.Host.Until(() => board.IsDone);
         Assert.Equal(before + 1, Letters.GetAllPresentsList().Count);
         Assert.Equal("letterMillTitle", Letters.GetAllPresentsList().First(letter => letter.ID == 2).PresentTitle);
+    }
+
+    [Theory]
+    [InlineData(-9000)]   // a computer that has lost its time
+    [InlineData(300)]
+    public void A_letter_still_holds_its_present_after_the_clock_was_wrong_for_a_while(int days)
+    {
+        var now = run.Host.Now;
+        HttpService.Transport = new LocalTransport(run.Host, new(Path.Combine(run.Host.PersistentFolder, "Clocks"), ServerAddresses.Inside, () => now) { Content = run.Host.StreamingAssetsFolder });
+        foreach (int step in new[] { 0, days, 2 - days })
+        {
+            now = now.AddDays(step);
+            run.SignIn();
+        }
+        Letters.ClaimPresent(Letters.GetAllPresentsList().Single(letter => letter is { ID: 2, Present_Type: SquirePresentData.PRESENT_TYPES.LOCAL }), () => { });
+        run.Host.Until(() => InventoryDataContainer.Instance!.GetItem(111) is not null);
     }
 
     /// <summary>The game ends after the letters were marked as taken, and before the game with their gold was written.</summary>

@@ -190,6 +190,19 @@ public sealed class HostileRequestTests : IDisposable
         Assert.Equal(195, GemsOf(ann, annsToken));
     }
 
+    /// <summary>The game has waited in vain for an answer, and learnt that nothing was booked.</summary>
+    [Fact]
+    public void A_purchase_that_was_given_up_costs_nothing_when_it_arrives_after_all()
+    {
+        for (int times = 0; times < 2; times++)
+        {
+            var told = Send("/validate_squire_transations?", new() { ["keys"] = new[] { "slow" } }, Keys(ann), ann.Text("player_key"), annsToken).Answer!;
+            Assert.Equal("slow", told.Part("invalid_keys")!.Text("0"));
+            Assert.Equal((int)StatusCode.BAD_PARAMETER, Send(Ask, new() { ["key"] = "slow" }, Keys(ann), ann.Text("player_key"), annsToken).Code);
+        }
+        Assert.Equal(200, GemsOf(ann, annsToken));
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task While_a_password_is_looked_at_others_are_served()
     {
@@ -207,9 +220,9 @@ public sealed class HostileRequestTests : IDisposable
         var keys = KeyPair.Login.Cipher;
         string state = Path.Combine(server.Folder, "state");
         string json = keys.Decrypt(Convert.FromBase64String(File.ReadAllText(state)));
-        string created = $"\"Created\":{run.Host.Now.ToUnixTimeSeconds()}";
+        string created = $"Created\":{run.Host.Now.ToUnixTimeSeconds()}";
         Assert.Contains(created, json);
-        File.WriteAllText(state, keys.Encrypt(json.Replace(created, "\"Created\":-99999999999999")));   // no calendar goes back so far
+        File.WriteAllText(state, keys.Encrypt(json.Replace(created, "Created\":-99999999999999")));   // no calendar goes back so far
         var next = NewServer();
         var (body, sum) = Envelope.Seal(Encoding.UTF8.GetBytes(Json.Write(new Table
         {

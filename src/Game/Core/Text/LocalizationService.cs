@@ -18,6 +18,7 @@ public static partial class LocalizationService
     /// <summary>Null for a sentence that cannot be filled, as a mod may have one: the build checks the game's own.</summary>
     public static string? Fill(string sentence, params object[] values)
     {
+        if (Endless.IsMatch(sentence)) return null;
         try
         {
             return string.Format(CultureInfo.InvariantCulture, sentence.Replace("{girl", "{0").Replace("{$G", "{0"), values);
@@ -30,6 +31,10 @@ public static partial class LocalizationService
 
     [GeneratedRegex(@"\{(\d|girl|\$G)")]
     private static partial Regex Place { get; }
+
+    /// <summary>A place that asks for hundreds of digits or blanks: with enough of them, one sentence takes all memory.</summary>
+    [GeneratedRegex(@"\{(\d|girl|\$G)[^{}]*[,:][^{}]*\d{3}")]
+    private static partial Regex Endless { get; }
 
     public const string CannotBeFilled = "has a place for a value that it never gets: there are {0} to {3}";
 

@@ -12,7 +12,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
 {
     internal const long LargestText = 1 << 20;
     const long LargestFile = 64L << 20, LargestMod = 512L << 20;
-    const int MostFiles = 10_000;
+    const int MostFiles = 10_000, LongestWords = 10_000;
     const string Scripts = "VNScenes", Words = "Texts", Pictures = "Images", Moving = "AnimatedAssets", Backgrounds = "AnimatedConfigs", Battles = "Campaign";
     static readonly string[] Folders = [Pictures, Words, Scripts, EventScenesManager.Folder, Battles, Backgrounds, Moving];
 
@@ -205,6 +205,11 @@ public sealed class ModService : KRVSingletonBase<ModService>
                 columns ??= cells;
                 string text = cells.ElementAtOrDefault(Array.IndexOf(columns, language)) is { Length: > 0 } own ? own : cells.ElementAtOrDefault(1) ?? "";
                 if (cells == columns || text == "") continue;
+                if (text.Length > LongestWords)
+                {
+                    Tell($"{file}:{rows.Current.Line}: '{cells[0]}' is left out: it has more than {LongestWords} letters");
+                    continue;
+                }
                 if (!LocalizationService.CanBeFilled(text)) Tell($"{file}:{rows.Current.Line}: '{cells[0]}' {LocalizationService.CannotBeFilled}");
                 yield return (cells[0], text);
             }
