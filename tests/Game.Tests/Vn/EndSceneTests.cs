@@ -101,6 +101,17 @@ public sealed class EndSceneTests
     }
 
     [Fact]
+    public void Shares_are_written_as_the_language_does()
+    {
+        using var stage = new ReadingStage(() =>
+        {
+            SqlText.Choose("DE");
+            CampaignDataContainer.Instance!.campaignResult = new() { stageID = 4, isVictory = true, fixedGold = 1000 };
+        }, "endScene");
+        Assert.Contains(Read(stage), line => line.StartsWith("Dizis Anteil (9,75%)"));
+    }
+
+    [Fact]
     public void The_battle_that_teaches_has_no_number()
     {
         using var stage = new ReadingStage(() => CampaignDataContainer.Instance!.campaignResult = new() { stageID = 0, waveCleared = 4, fixedGold = 1000, goldLooted = 750 }, "endScene");

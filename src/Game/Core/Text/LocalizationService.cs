@@ -47,6 +47,10 @@ public static partial class LocalizationService
     /// <summary>"EN", "ZH", "CN", "RU" or "DE".</summary>
     public static string GetLangAbbr() => SqlText.GetLangAbbr();
 
+    /// <summary>A number with digits behind its point, which is a comma in Russian and German.</summary>
+    public static string WriteFraction(double number, string format) =>
+        number.ToString(format, CultureInfo.InvariantCulture).Replace('.', GetLangAbbr() is "RU" or "DE" ? ',' : '.');
+
     /// <summary>What a language calls itself.</summary>
     public static string GetLangAbbr(SqlText.Language language) => SqlText.GetCurrentLangAbbr(language);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Shell;
 
@@ -40,7 +39,7 @@ public sealed class DLCUI : Popup
     }
 
     /// <summary>Of a million bytes, with one decimal; never none.</summary>
-    public static string Megabytes(long bytes) => Math.Max(.1, bytes / 1e6).ToString("0.0", CultureInfo.InvariantCulture);
+    public static string Megabytes(long bytes) => LocalizationService.WriteFraction(Math.Max(.1, bytes / 1e6), "0.0");
 
     protected override void Tick()
     {

@@ -151,7 +151,7 @@ public sealed class EndSceneNotices(VNManager manager)
 
     void AddPayout(CampaignResult result)
     {
-        static string Percent(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+        static string Percent(float share) => LocalizationService.WriteFraction(share * 100, "0.##") + "%";
         bool isFirst = result.stageID == 0;   // that one teaches: it has no number, and is no defeat
         if (!isFirst) SoundService.Instance?.PlaySFX(result.isVictory ? "VictorySFX" : "LoseSFX");
         manager.totalGoldReceived += 2 * result.SquireShare;
