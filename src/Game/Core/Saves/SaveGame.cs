@@ -121,7 +121,8 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (SaveSlots.Of(game) == opened && Find(opened) is { } day)
         {
             isLost = true;
-            return LocalizationService.GetLocalizedText("laterDaysGivenUpText", Moment(day), until);
+            string since = Moment(day);   // walks and purchases take no time
+            return LocalizationService.GetLocalizedText(since == until ? "sameHourGivenUpText" : "laterDaysGivenUpText", since, until);
         }
         isLost = place.Slot == 0;
         return isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place.Slot);
