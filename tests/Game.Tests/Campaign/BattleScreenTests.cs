@@ -159,10 +159,15 @@ public sealed class BattleScreenTests : IDisposable
         data.Choose(1);
         run.Open(CampaignDataContainer.BattleScene);
         string lastWords = "";
+        bool isStillAsked = false;
         run.Host.Until(() =>
         {
             run.Host.Press(Key.Space);
-            if (lastWords == "" && CampaignController.Instance is { CampaignState: CampaignStates.END, sayDialogue: { IsPlaying: true } talk }) lastWords = talk.m_textbox.Text;
+            if (lastWords == "" && CampaignController.Instance is { CampaignState: CampaignStates.END, sayDialogue: { IsPlaying: true } talk } battle)
+            {
+                lastWords = talk.m_textbox.Text;
+                isStillAsked = battle.m_CampaignUIController!.m_ReportPanel!.ActiveSelf;
+            }
             if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
             else CampaignController.Instance?.AskForRetreat();
             return data.campaignResult is not null;
@@ -171,6 +176,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
         var failed = DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder).banterGroups.Single(group => group.banterID == "level_failed");
         Assert.Contains(lastWords, failed.starterDialogues.Select(said => said.line));
+        Assert.False(isStillAsked);
     }
 
     [Fact]
