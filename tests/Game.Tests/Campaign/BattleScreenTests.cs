@@ -158,11 +158,17 @@ public sealed class BattleScreenTests : IDisposable
         var data = CampaignDataContainer.Instance!;
         data.Choose(1);
         run.Open(CampaignDataContainer.BattleScene);
-        string lastWords = "";
+        string lastWords = "", outcome = "";
+        bool isStillAsked = false;
         run.Host.Until(() =>
         {
             run.Host.Press(Key.Space);
-            if (lastWords == "" && CampaignController.Instance is { CampaignState: CampaignStates.END, sayDialogue: { IsPlaying: true } talk }) lastWords = talk.m_textbox.Text;
+            if (lastWords == "" && CampaignController.Instance is { CampaignState: CampaignStates.END, sayDialogue: { IsPlaying: true } talk } battle)
+            {
+                lastWords = talk.m_textbox.Text;
+                outcome = battle.m_CampaignUIController!.m_WaveTransitionController!.m_Text2!.Text;
+                isStillAsked = battle.m_CampaignUIController.m_ReportPanel!.ActiveSelf;
+            }
             if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
             else CampaignController.Instance?.AskForRetreat();
             return data.campaignResult is not null;
@@ -171,6 +177,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));
         var failed = DataTables.Read<BanterData>(folder: CampaignMapDataParser.Folder).banterGroups.Single(group => group.banterID == "level_failed");
         Assert.Contains(lastWords, failed.starterDialogues.Select(said => said.line));
+        Assert.Equal((LocalizationService.GetLocalizedText("defeatText"), false), (outcome, isStillAsked));
     }
 
     [Fact]

@@ -223,11 +223,12 @@ public sealed class CampaignUIController : Component
     void ShowEnd()
     {
         if (CampaignController.Instance is not { CampaignState: CampaignStates.END } battle) return;
-        bool isWon = battle.CheckIfAllInSideIsDead(BattleSide.ENEMY), isLost = battle is not { squire.IsAlive: true, knight.IsAlive: true };
+        bool isWon = battle.CheckIfAllInSideIsDead(BattleSide.ENEMY);
         SetTransitionBlockActive(true);
+        HideReport();   // who gives up is still asked what he will do
         SoundService.Instance?.PlaySFX(isWon ? "VictorySFX" : "LoseSFX");
         m_WaveTransitionController?.StartTransition(LocalizationService.GetXMLLocalizedText(battle.Stage.name),
-            LocalizationService.GetLocalizedText(isWon ? "victoryText" : isLost ? "defeatText" : "retreatText"), () => { });
+            LocalizationService.GetLocalizedText(isWon ? "victoryText" : "defeatText"), () => { });
         if (!isWon) return;
         battle.squire?.characterSpriteController?.ChangeState(CampaignSpriteStates.CHEER2);
         battle.knight?.characterSpriteController?.ChangeState(CampaignSpriteStates.CHEER1);
