@@ -285,6 +285,22 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_or_waits_unaware_that_a_draw_is_free()
+    {
+        Enter();
+        Click("Life/Chest");
+        foreach (bool isLast in new[] { false, true })
+        {
+            Click(isLast ? "Panel/Again" : "Free/One");
+            run.Host.Until(() => Popup.Find<GachaShopResults>() is not null);
+            Assert.Equal(!isLast, Popup.Find<GachaShopResults>()!.freeDrawNote!.ActiveSelf);
+            run.Play(.5);
+            Press(Key.Escape, Key.Escape);
+            Assert.Equal(isLast, Popup.Find<GachaShopController>()!.timerToFreeButton!.Object.ActiveSelf);
+        }
+    }
+
+    [Fact]
     public void The_odds_are_those_of_the_draw()
     {
         PopupService.Instance!.ShowGachaRates();

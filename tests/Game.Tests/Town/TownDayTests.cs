@@ -276,6 +276,19 @@ public sealed class TownDayTests : IDisposable
         Assert.Contains(run.Loop.Scenes.FindAll<ConsoleHintScript>(), hint => hint.hintDescription!.Key == "talkText");   // where Backspace leads from here
     }
 
+    [Fact]
+    public void Enter_works_at_once_on_presents_too()
+    {
+        Enter(SpecificLocations.PLAZA, 10);
+        InventoryDataContainer.Needed.AddItem(1, 1);
+        run.Host.Press(Key.Down);   // he plays with the keys
+        PopupService.Instance!.ShowTopicSlectionCanvas(Girls.FARMER);
+        run.Play(1);
+        run.Host.Press(Key.Backspace);
+        run.Play(.2);
+        Assert.Equal("Gift", EventSystem.Current.Selected?.Name);
+    }
+
     /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>
     [Theory]
     [InlineData(SpecificLocations.BARRACKS)]

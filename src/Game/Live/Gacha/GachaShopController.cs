@@ -34,7 +34,9 @@ public sealed class GachaShopController : Popup
         int seconds = Squire.TimeToDailyGacha;
         singleDraw?.SetActive(seconds == 0);
         doubleDraw?.SetActive(seconds > 0);
-        DailyAdButton?.Object.SetActive(seconds > 0 && Squire.GachaAdCount > 0);
+        bool hasExtra = seconds > 0 && Squire.GachaAdCount > 0;
+        DailyAdButton?.Object.SetActive(hasExtra);
+        timerToFreeButton?.Object.SetActive(!hasExtra);   // nobody waits for what he can have now
         if (timerToFreeButton is null || seconds == shownSeconds) return;
         shownSeconds = seconds;
         var left = TimeSpan.FromSeconds(seconds);

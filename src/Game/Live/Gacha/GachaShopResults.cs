@@ -24,6 +24,9 @@ public sealed class GachaShopResults : Popup
     public Button? blockObj;
     public RowList? items;
     public SceneObject? buttons;
+
+    /// <summary>Once more costs gold here, even while the chest has a draw for nothing.</summary>
+    public SceneObject? freeDrawNote;
     public Label? rollCountText, rollAgainCostText;
 
     GachaShopController gachaController = null!;   // Init sets it
@@ -46,6 +49,7 @@ public sealed class GachaShopResults : Popup
         (rollCount, hasSSR) = (rolledItems.Count, rolledItems.Any(item => item.IsSpecial));
         if (rollCountText is not null) rollCountText.Text = $"x{rollCount}";
         if (rollAgainCostText is not null) rollAgainCostText.Text = (GachaService.RollCost * rollCount).ToString(CultureInfo.InvariantCulture);
+        freeDrawNote?.SetActive(QLDataContainerManager.Needed.Server_SquireData is { TimeToDailyGacha: 0 } or { GachaAdCount: > 0 });
         if (items is not null) items.Object.LocalScale = new(rollCount == 1 ? Alone : 1);
         items?.Fill(rolledItems, (GachaShopCell cell, Item item) => cell.Init(item));
         animation?.Stop();

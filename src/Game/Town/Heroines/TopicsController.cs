@@ -89,6 +89,7 @@ public sealed class TopicsController : Popup
         {
             isGiftPanel = !isGiftPanel;
             ShowPanels();
+            keys?.SelectFirst();   // what they had chosen is hidden now
         }
     }
 
