@@ -67,6 +67,20 @@ public sealed class GameRun : IDisposable
         return run;
     }
 
+    /// <summary>Signed in, with the autosave that lies there, if there is one. Begins again in the same home after an end.</summary>
+    public static GameRun SignedIn(string home)
+    {
+        var run = new GameRun(home, ("scenes/first.xml", EmptyScene.Replace("</Scene>", """<Use template="Services" /></Scene>""", StringComparison.Ordinal)));
+        run.Open("first");
+        TransitionHandler.Instance!.SetSceneToWhite();
+        SqlText.Init();
+        GameLoader.Instance.LoadDataInstances();
+        run.SignIn();
+        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        QLDataContainerManager.Instance!.ManualLoad();
+        return run;
+    }
+
     public const string FilmWasSeen = "v11OpeningVideoPlayed";
 
     public HeadlessHost Host { get; }

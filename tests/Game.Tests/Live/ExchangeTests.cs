@@ -8,29 +8,14 @@ namespace Fallowmere.Game.Tests.Live;
 /// <summary>Gems against gold and energy, over good lines and bad ones.</summary>
 public sealed class ExchangeTests : IDisposable
 {
-    static readonly (string, string) First = ("scenes/first.xml", GameRun.EmptyScene.Replace("</Scene>", """<Use template="Services" /></Scene>""", StringComparison.Ordinal));
-
     readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
     GameRun run;
 
-    public ExchangeTests() => run = Start();
+    public ExchangeTests() => run = GameRun.SignedIn(home);
 
     static int Gold => PlayerDataContainer.Instance!.Gold;
     static int Gems => QLDataContainerManager.Instance!.Gems;
     static GemTransationService Journal => GemTransationService.Instance!;
-
-    GameRun Start()
-    {
-        var next = new GameRun(home, First);
-        next.Open("first");
-        TransitionHandler.Instance!.SetSceneToWhite();
-        SqlText.Init();
-        GameLoader.Instance.LoadDataInstances();
-        next.SignIn();
-        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
-        QLDataContainerManager.Instance!.ManualLoad();
-        return next;
-    }
 
     public void Dispose()
     {
@@ -118,7 +103,7 @@ public sealed class ExchangeTests : IDisposable
 
         for (int start = 0; start < 2; start++)
         {
-            run = Start();
+            run = GameRun.SignedIn(home);
             bool isDone = false;
             Journal.ValidateTransations(() => isDone = true);
             run.Host.Until(() => isDone);
@@ -126,7 +111,7 @@ public sealed class ExchangeTests : IDisposable
             Assert.Equal((1020, 190), (Gold, Gems));
             run.Dispose();
         }
-        run = Start();
+        run = GameRun.SignedIn(home);
     }
 
     /// <summary>One asks what is owed while the question of the other is not sent yet.</summary>
@@ -140,7 +125,7 @@ public sealed class ExchangeTests : IDisposable
         run.Play(1);
         run.Dispose();
 
-        run = Start();
+        run = GameRun.SignedIn(home);
         for (int times = 0; times < 2; times++)
         {
             SquirePresentService.Instance!.ClaimAllPresents(() => { });

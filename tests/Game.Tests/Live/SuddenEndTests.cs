@@ -14,20 +14,7 @@ public sealed class SuddenEndTests : IDisposable
     readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
     GameRun run;
 
-    public SuddenEndTests() => run = Start();
-
-    GameRun Start()
-    {
-        var next = new GameRun(home, ("scenes/first.xml", GameRun.EmptyScene.Replace("</Scene>", """<Use template="Services" /></Scene>""", StringComparison.Ordinal)));
-        next.Open("first");
-        TransitionHandler.Instance!.SetSceneToWhite();
-        SqlText.Init();
-        GameLoader.Instance.LoadDataInstances();
-        next.SignIn();
-        GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
-        QLDataContainerManager.Instance!.ManualLoad();
-        return next;
-    }
+    public SuddenEndTests() => run = GameRun.SignedIn(home);
 
     public void Dispose()
     {
@@ -42,7 +29,7 @@ public sealed class SuddenEndTests : IDisposable
         run.Dispose();
         foreach (string file in Directory.GetFiles(home, "*", SearchOption.AllDirectories)) File.Delete(file);
         foreach (var (file, content) in files) File.WriteAllBytes(file, content);
-        run = Start();
+        run = GameRun.SignedIn(home);
     }
 
     static readonly Action[] Claims =

@@ -82,6 +82,18 @@ public abstract class AccountTest : IDisposable
         Click("Yes");
     }
 
+    /// <summary>From the options, to the player's account.</summary>
+    protected void AddAddress()
+    {
+        Press("accountAddEmailText");
+        run.Play(.5);
+        MakeAccount();
+        Click("Buttons/Done");
+        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
+        run.Play(.5);
+        Click("Yes");
+    }
+
     /// <summary>As on another machine.</summary>
     protected void ForgetDevice()
     {

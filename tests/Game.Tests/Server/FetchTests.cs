@@ -18,13 +18,7 @@ public sealed class FetchTests : AccountTest
     {
         ComeAsGuest();
         OpenAccount();
-        Press("accountAddEmailText");
-        run.Play(.5);
-        MakeAccount();
-        Click("Buttons/Done");
-        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
-        run.Play(.5);
-        Click("Yes");
+        AddAddress();
     }
 
     /// <summary>Ends the game here, and starts it on the other device.</summary>
@@ -65,6 +59,19 @@ public sealed class FetchTests : AccountTest
         SaveGame.GiveSlot();
         QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
         run.Play(.5);
+    }
+
+    /// <summary>Day 6 here, then day 9 on the other device, and back. Both are stored.</summary>
+    void PlayOnBoth()
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        Store();
+        GoTo("second");
+        run.Play(60);   // clocks begin anew with each start
+        Play(slot: 3, day: 9, gold: 300);
+        Store();
+        GoTo("first");
+        GoOn();
     }
 
     void Store()
@@ -169,14 +176,7 @@ public sealed class FetchTests : AccountTest
     [InlineData("Yes", 1020)]
     public void What_another_device_has_stored_since_is_written_over_only_after_a_question(string answer, int gold)
     {
-        Play(slot: 3, day: 6, gold: 20);
-        Store();
-        GoTo("second");
-        run.Play(60);   // clocks begin anew with each start
-        Play(slot: 3, day: 9, gold: 300);
-        Store();
-        GoTo("first");
-        GoOn();
+        PlayOnBoth();
         TransitionHandler.Instance!.FadeInScene(false);
         KRV_CloudSaveService.Instance!.StoreQuietly();
         run.Play(2);
@@ -203,14 +203,7 @@ public sealed class FetchTests : AccountTest
     [Fact]
     public void Who_signs_in_again_gets_what_he_has_played_elsewhere_and_keeps_what_is_here()
     {
-        Play(slot: 3, day: 6, gold: 20);
-        Store();
-        GoTo("second");
-        run.Play(60);   // clocks begin anew with each start
-        Play(slot: 3, day: 9, gold: 300);
-        Store();
-        GoTo("first");
-        GoOn();
+        PlayOnBoth();
         EarnAndSignInAgain();
         Assert.Contains(Text("newerSaveFetchedText"), Question);
         Assert.Contains("slot 1", Question);

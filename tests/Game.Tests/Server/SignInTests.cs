@@ -73,13 +73,7 @@ public sealed class SignInTests : AccountTest
         run.Host.Until(() => Question == Text("lgnIncorrectEmailPassText"), 5);
         run.Play(.5);
         Click("Yes");
-        Press("accountAddEmailText");
-        run.Play(.5);
-        MakeAccount();
-        Click("Buttons/Done");
-        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
-        run.Play(.5);
-        Click("Yes");
+        AddAddress();
         string ann = Record.playerKey!;
 
         OpenAccount();
@@ -117,11 +111,7 @@ public sealed class SignInTests : AccountTest
         SceneService.Instance!.LoadScene(Title);
         AwaitTitle();
         OpenAccount();
-        Press("accountAddEmailText");
-        run.Play(.5);
-        MakeAccount();
-        Click("Buttons/Done");
-        run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
+        AddAddress();
         bool? isStored = null;
         KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
         run.Host.Until(() => isStored is not null, 5);
@@ -277,26 +267,25 @@ public sealed class SignInTests : AccountTest
     [Fact]
     public void Who_does_not_want_the_game_of_his_social_account_stays_without_it()
     {
-        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
-        run.Open("startScene");
-        ComeAsGuest();
-        OpenAccount();
-        Press("fbConnect");
-        run.Play(.5);
-        IdentifyAs(Address);
-        run.Host.Until(() => Question == Text("fbConnectSuccess"), 5);
+        ConnectNetwork("fbConnectSuccess");
         ForgetDevice();
-        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
-        run.Open("startScene");
-        ComeAsGuest();
-        OpenAccount();
-        Press("fbConnect");
-        run.Play(.5);
-        IdentifyAs(Address);
-        run.Host.Until(() => Question == Text("fbAlreadyBound"), 5);
+        ConnectNetwork("fbAlreadyBound");
         run.Play(.5);
         Click("No");
         Assert.Equal((Text("fbAlreadyBoundDiff"), false, LOGIN_TYPES.GUEST), (Question, FBService.IsFBBound, Record.LoginType));
+    }
+
+    /// <summary>A guest names his social account, and hears this.</summary>
+    void ConnectNetwork(string answer)
+    {
+        ServerAddresses.Current = ServerAddresses.Current with { Social = true };
+        run.Open("startScene");
+        ComeAsGuest();
+        OpenAccount();
+        Press("fbConnect");
+        run.Play(.5);
+        IdentifyAs(Address);
+        run.Host.Until(() => Question == Text(answer), 5);
     }
 
     void IdentifyAs(string address)
