@@ -111,7 +111,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// </summary>
     /// <param name="opened">The slot that he goes back to; 0 when another game begins or comes from elsewhere.</param>
     /// <param name="isLost">Something is given up.</param>
-    internal static string WhatGivesWay(int opened, int promised, out bool isLost)
+    public static string WhatGivesWay(int opened, int promised, out bool isLost)
     {
         isLost = false;
         if (FindAutosave() is not { } game) return "";
