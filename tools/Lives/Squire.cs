@@ -61,7 +61,7 @@ public sealed class Squire : IDisposable
 
     public void Enter(SpecificLocations place) => Do($"enter {place}", () => NewTownPlacesController.Needed.TransitionsToSpecificPlace(place));
 
-    public void Sleep() => Do("sleep", () => TownController.Needed.ProcessEndDay(saveGame: true));
+    public void Sleep(bool keepsDay = true) => Do("sleep", () => TownController.Needed.ProcessEndDay(keepsDay));
 
     /// <summary>Those who are where he is.</summary>
     public static List<GirlController> People => GirlsDataContainer.Needed.GetGirlsInArea(Place).FindAll(girl => girl.WillShow);

@@ -100,6 +100,20 @@ public sealed class TownLifeTests : IDisposable
         Assert.Contains(squire.Told, story => story.StartsWith("Mornings/", StringComparison.Ordinal));
     }
 
+    /// <summary>Whether the kept morning or the next one has a story.</summary>
+    [Fact]
+    public void A_kept_day_stays_when_he_only_sleeps()
+    {
+        for (int night = 0; night < 6; night++)
+        {
+            squire.Sleep();
+            int kept = Squire.Now.Day;
+            squire.Sleep(keepsDay: false);
+            run.Play(.2);
+            Assert.Equal(kept, GamePlayerHandler.GetPlayer(Game.SaveSlot).GetDateDay);
+        }
+    }
+
     [Fact]
     public void Who_closes_the_window_while_the_light_goes_out_has_slept_and_saved()
     {

@@ -27,7 +27,7 @@ public sealed class TownController : LastEnabled<TownController>
 
     List<MapNodeController>? nodes;
     MapPathsHandler? paths;
-    bool saveOnRest, isDayKept, isFallingAsleep;
+    bool saveOnRest, isFallingAsleep;
 
     /// <summary>The night begins.</summary>
     public readonly GameEvent OnProcessEndDay = new();
@@ -131,12 +131,11 @@ public sealed class TownController : LastEnabled<TownController>
         else
         {
             PlayerTownController.Needed.ResetLocation();
-            PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f);
+            PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f, isKept: saveOnRest);
             if (saveOnRest)
             {
                 SaveGame.GiveSlot();
                 QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
-                isDayKept = true;
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }
             else SaveGame.Instance?.SaveGameOnMove();   // the night is slept, whoever leaves now
@@ -148,7 +147,7 @@ public sealed class TownController : LastEnabled<TownController>
     /// <summary>To a day that was chosen in the calendar. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
     public void ProcessSkipToDay(MedivalDateTime toDate)
     {
-        FromNewLoadgame = isDayKept = false;
+        FromNewLoadgame = false;
         SoundService.Instance?.StopBGM(true);
         PlayerTownController.Needed.ResetLocation();
         PassNight(toDate, 4, 2.5f);
@@ -157,10 +156,11 @@ public sealed class TownController : LastEnabled<TownController>
         OnProcessNewDay.Invoke(saveOnRest);
     }
 
-    void PassNight(MedivalDateTime target, float counting, float fadeIn)
+    /// <param name="isKept">The day that begins now, with what its morning tells.</param>
+    void PassNight(MedivalDateTime target, float counting, float fadeIn, bool isKept = false)
     {
         var card = PopupService.Instance?.ShowTimeTransitionPopup(CurrentDateTime, target, counting, fadeIn, 1, playShimmer: !FromNewLoadgame);
-        card?.OnTimeTweenEnd.Add(LoadEventsOnNewDay);
+        card?.OnTimeTweenEnd.Add(() => LoadEventsOnNewDay(isKept));
         if (Clock is not { } clock) return;
         clock.SetDateTime(target);
         clock.IsDayEnded = false;
@@ -177,7 +177,7 @@ public sealed class TownController : LastEnabled<TownController>
 
     // ---- The morning ----
 
-    void LoadEventsOnNewDay()
+    void LoadEventsOnNewDay(bool isDayKept)
     {
         if (EventScenesManager.Instance is { } stories)
         {
