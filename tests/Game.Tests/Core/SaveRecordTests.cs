@@ -107,7 +107,7 @@ public sealed class SaveRecordTests : IDisposable
     public void Slot_never_saved_is_a_fresh_squire()
     {
         GamePlayer player = GamePlayerHandler.GetPlayer(99999);
-        player.GetOrigSaveSlot = "1";
+        player.Slot = 1;
         Assert.Equal(
             """
             {"origSaveSlot":"1","saveVersion":"1.5.1_MOBILE","dateData":{"Month":0,"Day":0},"calendarData":{},"shopsData":{},"activeStatusEffectsData":{},
@@ -120,7 +120,7 @@ public sealed class SaveRecordTests : IDisposable
     [Fact]
     public void Slot_comes_back_whole()
     {
-        var player = new GamePlayer { TutorialPhase = 4, FirstSaveVer = "Save v11", PlayerName = "Zoë" };
+        var player = new GamePlayer { TutorialPhase = 4, FirstSaveVer = "Save v11", PlayerName = "Zoë", VNVariableData = new() { ["town_reached"] = "1", ["serena-1"] = "1" } };
         player.SetData("seen", true);
         player.SetData("", 1);
         player.SetShop("0", new() { ["stock"] = 2 });

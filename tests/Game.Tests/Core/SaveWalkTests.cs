@@ -86,7 +86,7 @@ public sealed class SaveWalkTests : IDisposable
     {
         GoOn(hours: 24, saves: !keeps);
         if (!keeps) return;
-        SaveGame.GiveSlot();
+        SaveGame.Saves.GiveSlot();
         Game.UpdateSaveDataOnNewDay();
         run.Host.Frames(2);
         keptByPlayer.Add(Game.SaveSlot);
@@ -94,7 +94,7 @@ public sealed class SaveWalkTests : IDisposable
 
     void Begin(int slot)
     {
-        SaveGame.GiveSlot();
+        SaveGame.Saves.GiveSlot();
         SaveGame.WhatGivesWay(0, slot, out bool isLost);
         Do($"begins in {slot}", () =>
         {
@@ -114,7 +114,7 @@ public sealed class SaveWalkTests : IDisposable
         bool isLost = false;
         if (slot != Autosave)
         {
-            SaveGame.GiveSlot();
+            SaveGame.Saves.GiveSlot();
             SaveGame.WhatGivesWay(slot, 0, out isLost);
         }
         int shown = Games()[slot];
@@ -205,8 +205,8 @@ public sealed class SaveWalkTests : IDisposable
     /// <summary>Between two runs, as far as files are concerned.</summary>
     static void Exchange(Action change)
     {
-        GameStateManager.Needed.FinishWrites();
-        change();
+        Assert.True(StateFolder.Try(change));
+        StateFolder.Finish();
         GameStateManager.Needed.GameData = null;
         GameLoader.Instance.LoadGameData();
     }

@@ -77,6 +77,7 @@ public sealed class SaveBookTests : IDisposable
         Squire.SetPlayerLocation(SpecificLocations.TAVERN);
         InventoryDataContainer.Instance!.AddItem(92, day);
         VNDataManager.Instance!.SetData(met, true);
+        VNDataManager.Instance.SetData(TownController.ReachedTown, true);
         VNDataManager.Instance.SetData(NewTownPlaceController.KnowsMarket, true);   // as all have heard on their first evening
         GirlsDataContainer.Instance!.ModifyAffection(Girls.NURSE, gold);
         SaveGame.Instance!.SaveGameOnMove();

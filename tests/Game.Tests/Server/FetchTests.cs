@@ -56,7 +56,7 @@ public sealed class FetchTests : AccountTest
     void Sleep(int day)
     {
         TimeDataContainer.Instance!.SetDateTime(new(0, day - 1, 6, 0));
-        SaveGame.GiveSlot();
+        SaveGame.Saves.GiveSlot();
         QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
         run.Play(.5);
     }
@@ -149,6 +149,36 @@ public sealed class FetchTests : AccountTest
         Assert.Equal(7, Day);
         Sleep(8);   // here it has a slot, as that holds an earlier day of it
         Assert.Equal("3:1300", Kept);
+    }
+
+    [Theory]
+    [InlineData(".DS_Store")]
+    [InlineData("desktop.ini")]
+    public void What_a_system_leaves_among_the_saves_is_in_nobodys_way(string file)
+    {
+        Play(slot: 3, day: 6, gold: 300);
+        Store();
+        Sleep(7);
+        File.WriteAllText(Path.Combine(home, "State/v11", file), "");
+        Fetch();
+        GoOn();
+        Assert.Equal((6, "3:1300"), (Day, Kept));
+    }
+
+    /// <summary>As on a full disk: a file lies where the new folder is to be put together.</summary>
+    [Fact]
+    public void Who_cannot_get_his_stored_game_stays_in_the_one_he_has()
+    {
+        Play(slot: 3, day: 6, gold: 300);
+        Store();
+        Sleep(7);
+        File.WriteAllText(Path.Combine(home, "State/TempState"), "");
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        AskToFetch();
+        run.Host.Until(() => Question == Text("savesStayText"), 5);
+        run.Play(1);
+        Assert.Equal((false, 7), (TransitionHandler.Instance!.IsScreenBlack(), GamePlayerHandler.GetPlayer(Autosave).GetDateDay + 1));
     }
 
     [Fact]

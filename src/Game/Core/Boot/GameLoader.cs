@@ -102,44 +102,42 @@ public sealed class GameLoader
         gamestate.FinishWrites();
         var game = gamestate.FindPlayer(slotID);
         if (game is { IsFromNewerVersion: true }) throw new NewerSaveException();
-        if (slotID != Autosave && SaveSlots.Of(gamestate.FindPlayer(Autosave, out _)) != slotID) SaveGame.KeepAutosave();
-        gamestate.GamePlayer = game ?? GamePlayer.RunDefaultStateScript();
         if (gamestate.GameData is null) LoadGameData();   // the one in use may hold what could not be written yet
+        if (slotID != Autosave && SaveGame.Saves.Last?.Slot != slotID) SaveGame.Saves.KeepLast();
+        game ??= GamePlayer.RunDefaultStateScript();
+        if (SaveFolder.IsForPlayers(slotID)) game.Slot = slotID;
+        gamestate.GamePlayer = game;
     }
 
     /// <summary>The day that a slot holds. Raises as <see cref="LoadGame"/>, and also when there is none.</summary>
-    /// <returns>The slot.</returns>
-    public int OpenSlot(int slotID)
+    public void OpenSlot(int slotID)
     {
         GameStateManager.Needed.FinishWrites();
         if (GameStateManager.Needed.FindPlayer(slotID) is null) throw new FileNotFoundException($"Slot {slotID} holds no game");
         LoadGame(slotID);
-        return slotID;
     }
 
     /// <summary>Opens the game played last where the player left it. Raises as <see cref="OpenSlot"/>.</summary>
-    /// <returns>The slot that the game belongs to.</returns>
-    public int ContinueGame()
+    public void ContinueGame()
     {
-        var (game, slot, own, damage) = FindLast();
+        var (game, slot, damage) = FindLast();
         if (game is null) throw damage ?? (Exception)new FileNotFoundException("There is no game to go on with");
         LoadGame(slot);
-        return own;
     }
 
     /// <summary>
     /// Where the game played last stands: in the autosave, or in its own slot when the game was stopped between the two writes, or the
     /// autosave is lost.
     /// </summary>
-    /// <returns>The game, the slot in which it stands, and the one that it belongs to.</returns>
-    public static (GamePlayer? Game, int Slot, int Own, InvalidDataException? Damage) FindLast()
+    /// <returns>The game, and the slot in which it stands.</returns>
+    public static (GamePlayer? Game, int Slot, InvalidDataException? Damage) FindLast()
     {
         var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
         var last = gamestate.FindPlayer(Autosave, out var damage);
-        int own = last is null && SaveSlots.IsForPlayers(QLDataContainerManager.LoadedSlot) ? QLDataContainerManager.LoadedSlot : SaveSlots.Of(last);
-        var kept = own == Autosave ? null : gamestate.FindPlayer(own, out damage);
-        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, own, damage) : (last, Autosave, own, null);
+        int own = last?.Slot ?? QLDataContainerManager.LoadedSlot;
+        var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out damage) : null;
+        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, damage) : (last, Autosave, null);
     }
 }
 

@@ -17,9 +17,9 @@ public sealed partial class QLDataContainerManager
     {
         var player = PlayerDataContainer.Needed;
         var (name, difficulty) = (player.SquireName, CurrentDifficulty);
-        SaveGame.KeepAutosave(promised: slot);
-        SetLoadedSlot(slot);
+        SaveGame.Saves.KeepLast(promised: slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        SaveSlot = slot;
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
@@ -28,19 +28,13 @@ public sealed partial class QLDataContainerManager
     }
 
     /// <summary>The slot of the game played last. "Continue" goes there when the autosave is gone.</summary>
-    public static void SetLoadedSlot(int slot)
-    {
-        Preferences.Current.SetInt(LoadedSlotKey, slot);
-        Preferences.Current.Save();
-    }
-
     public static int LoadedSlot => Preferences.Current.GetInt(LoadedSlotKey);
 
-    /// <summary>The game of the autosave has another slot now.</summary>
-    internal void FollowTo(GamePlayer game)
+    public static void SetLoadedSlot(int slot)
     {
-        (GameStateManager.Instance?.GamePlayer as GamePlayer)?.FollowTo(game);
-        SetLoadedSlot(SaveSlot = SaveSlots.Of(game));
+        if (slot == LoadedSlot) return;
+        Preferences.Current.SetInt(LoadedSlotKey, slot);
+        Preferences.Current.Save();
     }
 
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;
@@ -48,7 +42,6 @@ public sealed partial class QLDataContainerManager
     /// <summary>Opens the scene of the game that the containers hold. From now on the autosave is where it stands.</summary>
     public void SetUpGame(bool fromNGPlus)
     {
-        if (!fromNGPlus) SaveSlot = LoadedSlot;
         var player = PlayerDataContainer.Needed;
         bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };
         if (isFirstDay && currentTutorialPhase == TUTORIAL_PHASES.ZERO && VNDataManager.Instance?.GetBool(TownController.ReachedTown) != true) BeginStory(player);
@@ -72,7 +65,6 @@ public sealed partial class QLDataContainerManager
         RuntimeConsole.Log("Loading game- checking recovery");
         if (TimeDataContainer.Instance is { } clock && CalendarEventDescScript.HasRunPastTheFair(clock.CurrentDateTime, VNDataManager.Needed.GetBool("fair_morning")))
             clock.SetDateTime(CalendarEventDescScript.Fair);
-        VNDataManager.Needed.SetData(NewTownPlaceController.KnowsMarket, true);   // also in a later life, and in games that are older than its hours
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {

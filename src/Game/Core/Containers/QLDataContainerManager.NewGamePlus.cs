@@ -22,12 +22,11 @@ public sealed partial class QLDataContainerManager
     {
         var files = GameStateManager.Needed;
         files.FinishWrites();
-        SaveGame.KeepAutosave(promised: slot);
+        SaveGame.Saves.KeepLast(promised: slot);
         var record = new GamePlayer();
         record.FromDict(new(Json.Read(Json.Write(GameUtility.GetGamePlayer().ToDict()))));   // all of it anew, as the old one may still wait for its disk
         record.MoveTo(slot);
         files.GamePlayer = record;
-        SetLoadedSlot(SaveSlot = slot);
     }
 
     /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>

@@ -37,7 +37,8 @@ public sealed partial class QLDataContainerManager
     {
         try
         {
-            SetLoadedSlot(slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT ? GameLoader.Instance.ContinueGame() : GameLoader.Instance.OpenSlot(slot));
+            if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT) GameLoader.Instance.ContinueGame();
+            else GameLoader.Instance.OpenSlot(slot);
             ManualLoad();
         }
         catch (NewerSaveException)
@@ -127,7 +128,6 @@ public sealed partial class QLDataContainerManager
         record.TutorialPhase = (int)currentTutorialPhase;
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
-        record.GetOrigSaveSlot = SaveSlots.Text(SaveSlot);
         record.saveVersion = GameData.VersionStamp;
     }
 }

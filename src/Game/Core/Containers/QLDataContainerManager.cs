@@ -24,7 +24,13 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
     [NotAuthored] public string GameSaveVer = "";
 
     public DIFFICULTIES CurrentDifficulty { get; set; } = DIFFICULTIES.NORMAL;
-    public int SaveSlot { get; set; }
+
+    /// <summary>The slot of the running game.</summary>
+    public int SaveSlot
+    {
+        get => (GameStateManager.Instance?.GamePlayer as GamePlayer)?.Slot ?? GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+        set => GameUtility.GetGamePlayer().Slot = value;
+    }
 
     /// <summary>What the save screens show of it.</summary>
     public SaveDataContainer SaveDataContainer { get; private set; } = new();

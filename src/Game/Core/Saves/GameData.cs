@@ -85,7 +85,7 @@ public sealed partial class GameData
         IsDirty = true;
     }
 
-    public IEnumerable<int> SavedSlots => saveData.Keys.Select(Number).Where(slot => SaveSlots.Exists(slot) && ContainsSaveData(slot));
+    public IEnumerable<int> SavedSlots => saveData.Keys.Select(Number).Where(slot => SaveFolder.Exists(slot) && ContainsSaveData(slot));
 
     public bool ContainsSaveData(int slot)
     {

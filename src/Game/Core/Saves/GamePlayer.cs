@@ -46,8 +46,15 @@ public sealed class GamePlayer : Player
     /// <summary>Stamp of the version that started this play-through.</summary>
     public string? FirstSaveVer { get; set; } = "";
 
-    /// <summary>The slot that was played when the record was written; whoever writes the record sets it before.</summary>
-    public string? GetOrigSaveSlot { get; set; }
+    /// <summary>The slot as the file has it.</summary>
+    public string? GetOrigSaveSlot { get; private set; }
+
+    /// <summary>The player's own slot that it is kept in, or else the autosave.</summary>
+    public int Slot
+    {
+        get => int.TryParse(GetOrigSaveSlot, CultureInfo.InvariantCulture, out int slot) && SaveFolder.IsForPlayers(slot) ? slot : SaveFolder.Autosave;
+        set => GetOrigSaveSlot = value.ToString(CultureInfo.InvariantCulture);
+    }
 
     /// <summary>Stamp of the version that wrote it last.</summary>
     public string? saveVersion { get; internal set; }
@@ -80,7 +87,7 @@ public sealed class GamePlayer : Player
     }
 
     /// <summary>From now on it is kept there. What was kept before stays where it is, as a day of its own.</summary>
-    internal void MoveTo(int slot) => (GetOrigSaveSlot, KeptDays, IsWaiting) = (SaveSlots.Text(slot), "", false);
+    internal void MoveTo(int slot) => (Slot, KeptDays, IsWaiting) = (slot, "", false);
 
     /// <summary>The player keeps it in its slot.</summary>
     internal void NoteKeptDay() => (KeptDays, IsWaiting) = ($"{KeptDays} {SavedAt}".TrimStart(), false);
@@ -88,13 +95,13 @@ public sealed class GamePlayer : Player
     /// <summary>It gives way to another game.</summary>
     internal void WaitIn(int slot)
     {
-        if (slot != SaveSlots.Of(this)) MoveTo(slot);
+        if (slot != Slot) MoveTo(slot);
         NoteKeptDay();
         IsWaiting = true;
     }
 
     /// <summary>The same game, which another record holds, has been moved.</summary>
-    internal void FollowTo(GamePlayer game) => (GetOrigSaveSlot, KeptDays, IsWaiting) = (game.GetOrigSaveSlot, game.KeptDays, game.IsWaiting);
+    internal void FollowTo(GamePlayer game) => (Slot, KeptDays, IsWaiting) = (game.Slot, game.KeptDays, game.IsWaiting);
 
     /// <summary>It has gone on from there, perhaps on another device.</summary>
     internal bool IsEarlierDayOf(GamePlayer game) => SavedAt > 0 && game.KeptDays.Split(' ').Contains(SavedAt.ToString(CultureInfo.InvariantCulture));
@@ -182,15 +189,11 @@ public sealed class GamePlayer : Player
     /// <summary>Nothing has been played between the two.</summary>
     public bool IsSameAs(GamePlayer other) => Played() == other.Played();
 
-    /// <summary>The town sets these whenever it is entered, also in saves that are older than they.</summary>
-    static readonly string[] SetByTown = [TownController.ReachedTown, NewTownPlaceController.KnowsMarket];
-
     string Played()
     {
         var all = ToDict();
         foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
         all["otherData"] = (sections["otherData"] ?? []).Where(entry => entry.Key is not ("savedAt" or "keptDays" or "isWaiting")).ToDictionary();
-        all["vnVariableData"] = VNVariableData?.ExceptBy(SetByTown, entry => entry.Key).ToDictionary();
         return Json.Write(all);
     }
 

@@ -77,6 +77,7 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     {
         if (game.IsTrial) return;
         owners[slot] = game;
+        if (slot == SaveFolder.Autosave && game is GamePlayer last) QLDataContainerManager.SetLoadedSlot(last.Slot);
         if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot));
         writer.Variables.MarkDirty();
     }

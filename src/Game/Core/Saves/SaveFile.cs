@@ -73,7 +73,7 @@ public sealed class SaveFile(string path, SaveFormat format)
         var folder = new DirectoryInfo(path ?? LocalPath.GameStatePath);
         if (!folder.Exists) yield break;
         foreach (var files in folder.EnumerateFiles(KRVBaseUtilities.GameStateFileName + "*").GroupBy(file => file.Name.Split('.')[0]))
-            if (int.TryParse(files.Key.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot) && SaveSlots.Exists(slot))
+            if (int.TryParse(files.Key.AsSpan(KRVBaseUtilities.GameStateFileName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int slot) && SaveFolder.Exists(slot))
                 yield return (slot, files.Max(file => file.LastWriteTimeUtc));
     }
 

@@ -42,7 +42,7 @@ public sealed class LoadGame : Popup
         (saveLoadType, saveCallback, closeCallback) = (type, save, close);
         titleText.Key = type == SaveLoadType.Load ? "loadGameText" : "selectSlotText";
         SaveGame.SaveTown();
-        SaveGame.GiveSlot();   // or the book would lack a game
+        SaveGame.Saves.GiveSlot();   // or the book would lack a game
         InstanciatePages();
         for (int i = 0; i < pageMarks.Count; i++)
         {
@@ -59,7 +59,7 @@ public sealed class LoadGame : Popup
     /// <summary>Nine, and more for whoever has filled them.</summary>
     void InstanciatePages()
     {
-        int needed = ((Record?.SavedSlots.Where(SaveSlots.IsForPlayers).DefaultIfEmpty().Max() ?? 0) + totalSlots - 1) / totalSlots;
+        int needed = ((Record?.SavedSlots.Where(SaveFolder.IsForPlayers).DefaultIfEmpty().Max() ?? 0) + totalSlots - 1) / totalSlots;
         var template = pageObjSource.Object;
         for (int page = 1; page <= Math.Max(totalPages, needed); page++)
         {

@@ -48,9 +48,7 @@ public static class PlayerAccount
         return (keys, social.Text("save_link"));
     }
 
-    /// <summary>
-    /// The saves of another account take the place of these. Nothing may be writing, so either before the title or between two runs.
-    /// </summary>
+    /// <summary>The saves of another account are to take the place of these.</summary>
     /// <param name="takesGames">Who has played here until now is the same player.</param>
     public static void Exchange(Fields keys, CloudSave? save, bool takesGames = false)
     {

@@ -135,22 +135,17 @@ public sealed class SettingsLogin : Component
 
     // ---- Helpers ----
 
-    /// <summary>The game begins anew with other files. They are exchanged between two runs, when nothing writes.</summary>
-    internal static void StartAgain(Action exchange)
+    /// <summary>The game begins anew, and finds other files. When those cannot be put together, it goes on where it is.</summary>
+    internal static void StartAgain(Action change) => TransitionHandler.Needed.OnceDark(() =>
     {
-        var scenes = GameLoop.Current.Scenes;
-        TransitionHandler.Needed.OnceDark(() =>
+        if (StateFolder.Try(change))
         {
-            scenes.Unloaded.Add(Exchange);
-            scenes.Restart(FirstScene);
-        }, fadeIn: false);
-
-        void Exchange(Scene old)
-        {
-            scenes.Unloaded.Remove(Exchange);
-            exchange();
+            GameLoop.Current.Scenes.Restart(FirstScene);
+            return;
         }
-    }
+        TransitionHandler.Needed.FadeInScene(false);
+        Tell("savesStayText");
+    }, fadeIn: false);
 
     static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
 

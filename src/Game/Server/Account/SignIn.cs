@@ -95,29 +95,37 @@ public sealed class SignIn : Component
             yield break;
         }
         IsNew = string.IsNullOrEmpty(Record.playerKey) && way!.LoginType == LOGIN_TYPES.GUEST;
+        CloudSave? save = null;
         if (keys.Has("link"))
         {
-            CloudSave? save = null;
             yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(keys.Text("link"), got => save = got));
             if (save is null)
             {
                 yield return Wait.For(Retry("cloudSaveMissingText"));
                 yield break;
             }
-            Exchange(keys, save);
         }
-        else if (Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || StateFolder.Knows(keys.Text("player_key")))) Exchange(keys, null);
+        bool isAnother = Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || StateFolder.Knows(keys.Text("player_key")));
+        if ((save is not null || isAnother) && !Exchange(keys, save))
+        {
+            yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
+            yield break;
+        }
         PlayerAccount.Adopt(keys);
         Record.LoginType = way!.LoginType;
         isExpired = false;
     }
 
-    void Exchange(Fields keys, CloudSave? save)
+    static bool Exchange(Fields keys, CloudSave? save) => Change(() => PlayerAccount.Exchange(keys, save, takesGames: !Record.LoginType.IsShared()));
+
+    /// <summary>Other saves before the title has shown any. False when the old ones had to stay.</summary>
+    static bool Change(Action change)
     {
-        GameStateManager.Needed.FinishWrites();
-        PlayerAccount.Exchange(keys, save, takesGames: !Record.LoginType.IsShared());
-        GameStateManager.Needed.GameData = null;   // it belongs to the former player and must not be written again
+        if (!StateFolder.Try(change)) return false;
+        StateFolder.Finish();
+        GameStateManager.Needed.GameData = null;   // it belongs to the former folder and must not be written again
         GameLoader.Instance.LoadGameData();
+        return true;
     }
 
     // ---- A known one ----
@@ -168,11 +176,8 @@ public sealed class SignIn : Component
         CloudSave? save = null;
         if (other.Link != "") yield return Wait.For(KRV_CloudSaveService.GetGameAndSaveState(other.Link, got => save = got));
         if (other.Link != "" && save is null) yield return Wait.For(Retry("cloudSaveMissingText"));
-        else
-        {
-            Exchange(other.Keys, save);
-            PlayerAccount.Adopt(other.Keys);
-        }
+        else if (Exchange(other.Keys, save)) PlayerAccount.Adopt(other.Keys);
+        else yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
     }
 
     /// <summary>On the title: a banner would go with this scene.</summary>
@@ -220,10 +225,7 @@ public sealed class SignIn : Component
                 yield break;
             }
         }
-        GameStateManager.Needed.FinishWrites();
-        StateFolder.Update(save);
-        GameStateManager.Needed.GameData = null;
-        GameLoader.Instance.LoadGameData();
+        if (!Change(() => StateFolder.Update(save))) yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
     }
 
     // ---- Asking ----

@@ -8,9 +8,9 @@ namespace Fallowmere.Server;
 using Table = Dictionary<string, object?>;
 
 /// <summary>
-/// The folder of the player's saves, when it changes its owner or takes over a game from elsewhere. The new one is complete before it takes
-/// the place of the old one, and a start after a crash finishes what was begun. The old one is put by, and found again when its owner comes
-/// back. Nothing may be writing meanwhile.
+/// The folder of the player's saves, when it changes its owner or takes over a game from elsewhere. The new one is put together beside the
+/// old one, and takes its place when nothing writes (<see cref="Finish"/>), at the next start at the latest. The old one is put by, and found
+/// again when its owner comes back.
 /// <para>
 /// A game from elsewhere goes on in the autosave. The one that was there gets a slot first, as when another game is opened. Which slot a
 /// game had on the other device says nothing here: it gets one of its own, unless one holds an earlier day of the very same game.
@@ -18,7 +18,7 @@ using Table = Dictionary<string, object?>;
 /// </summary>
 public static class StateFolder
 {
-    const int Autosave = GameConstants.GAME_AUTOSAVE_SAVE_SLOT;
+    const int Autosave = SaveFolder.Autosave;
 
     /// <summary>Parts of the account's record that only grow: what one device has, the other must not take away.</summary>
     static readonly string[] Lasting =
@@ -31,10 +31,11 @@ public static class StateFolder
     static string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current)!, name);   // it has a folder above
     static string Unfinished => Beside("TempState");
     static string Next => Beside("NextState");
+    static string Backup => Beside("Backup");
 
     /// <summary>Where the saves of a player wait for him.</summary>
     static string PutBy(string playerKey) =>
-        Path.Combine(Beside("Backup"), playerKey == "" ? "nobody" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(playerKey)))[..16]);
+        Path.Combine(Backup, playerKey == "" ? "nobody" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(playerKey)))[..16]);
 
     /// <summary>He has played on this device before.</summary>
     public static bool Knows(string playerKey) => Directory.Exists(PutBy(playerKey));
@@ -44,7 +45,7 @@ public static class StateFolder
     {
         try
         {
-            return File(folder, SaveFile.RecordName).Read();
+            return new SaveFolder(folder).File(SaveFile.RecordName).Read();
         }
         catch (InvalidDataException)
         {
@@ -54,8 +55,28 @@ public static class StateFolder
 
     static string OwnerOf(string folder) => RecordIn(folder)?.GetValueOrDefault("playerKey") as string ?? "";
 
+    /// <summary>
+    /// Does one of the following. When anything goes wrong, as on a full disk, the saves stay as they were, and the game can go on.
+    /// </summary>
+    public static bool Try(Action change)
+    {
+        try
+        {
+            GameStateManager.Needed.FinishWrites();
+            if (GameStateManager.Needed.IsPending(Autosave)) throw new IOException("The game cannot be saved, and would not come along");
+            change();
+            return true;
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, "putting a folder of saves together");
+            Delete(Next);
+            return false;
+        }
+    }
+
     /// <summary>The same player, with a game from elsewhere in the autosave. His other games stay.</summary>
-    public static void Update(CloudSave save) => Replace(Current, Merge(save.Record, RecordIn(Current)), save.Game);
+    public static void Update(CloudSave save) => Prepare(Current, Merge(save.Record, RecordIn(Current)), save.Game);
 
     /// <summary>Another player, with what he has left here and the game that he brings. Or the same one, who has signed in again.</summary>
     /// <param name="keys">What opens his account, by the names of the record.</param>
@@ -65,17 +86,12 @@ public static class StateFolder
         string key = (string)keys["playerKey"]!, former = OwnerOf(Current);   // an account has one
         bool isSame = former == key;
         string own = isSame ? Current : PutBy(key);
-        if (isSame && Find(Current, Autosave) is { } last && (!(new GamePlayer(save?.Game).SavedAt > last.SavedAt) || !HasRoomFor(last))) save = null;   // what is here goes on
+        var here = new SaveFolder(Current);
+        if (isSame && here.Find(Autosave) is { } last && (!(new GamePlayer(save?.Game).SavedAt > last.SavedAt) || here.PlaceFor(last).Slot == 0)) save = null;   // what is here goes on
         var record = save is null ? RecordIn(own) : Merge(save.Record, RecordIn(own));
         record ??= new() { ["saveVersion"] = GameData.VersionStamp };
         foreach (var (name, value) in keys) record[name] = value;
-        Replace(own, record, save?.Game, guest: !isSame && (takesGames || former == "") ? Current : null);
-    }
-
-    static bool HasRoomFor(GamePlayer game)
-    {
-        var taken = SaveFile.Slots().Select(file => file.Slot).ToHashSet();
-        return SaveSlots.PlaceFor(game, slot => Find(Current, slot), taken.Where(SaveSlots.IsForPlayers), () => SaveSlots.FirstFree(taken.Contains)).Slot > 0;
+        Prepare(own, record, save?.Game, guest: !isSame && (takesGames || former == "") ? Current : null);
     }
 
     static Table Merge(Table record, Table? here)
@@ -90,87 +106,61 @@ public static class StateFolder
     }
 
     /// <summary>An empty folder, as before the first start.</summary>
-    public static void Clear() => Replace(null, null, null);
+    public static void Clear() => Prepare(null, null, null);
 
     /// <param name="source">Whose other files come along.</param>
     /// <param name="guest">A folder whose games come along, each in a slot that is free.</param>
-    static void Replace(string? source, Table? record, Table? game, string? guest = null)
+    static void Prepare(string? source, Table? record, Table? game, string? guest = null)
     {
         Delete(Unfinished);
         Directory.CreateDirectory(Unfinished);
+        Directory.CreateDirectory(Backup);
         if (Directory.Exists(source))
-            foreach (string file in Directory.GetFiles(source).Where(file => !IsReplaced(file)))
+            foreach (string file in Directory.GetFiles(source, KRVBaseUtilities.GameStateFileName + "*").Where(file => !IsReplaced(file)))
                 Copy(file, Path.Combine(Unfinished, Path.GetFileName(file)));
-        if (record is not null) File(Unfinished, SaveFile.RecordName).Write(Json.Write(record));
-        if (guest is not null) TakeIn(guest);
-        if (game is not null) PutIntoAutosave(new(game));
+        var folder = new SaveFolder(Unfinished);
+        if (record is not null) folder.File(SaveFile.RecordName).Write(Json.Write(record));
+        if (guest is not null) TakeIn(folder, new(guest));
+        string? news = game is null ? null : PutIntoAutosave(folder, new(game));
         Delete(Next);
         Directory.Move(Unfinished, Next);
-        Finish();
+        if (news is null || GameStateManager.Instance is not { } teller) return;
+        teller.TellPlayer("newerSaveFetchedText");   // while the game starts. One that is running ends now: there he has been asked
+        teller.TellPlayer(news);
     }
 
-    // ---- Games in the folder that is being made ----
-
-    static GamePlayer? Find(string folder, int slot)
+    /// <returns>Where the one is now that was there, if it had to go anywhere.</returns>
+    static string? PutIntoAutosave(SaveFolder folder, GamePlayer game)
     {
-        try
+        string? news = folder.Find(Autosave) is { } here && folder.Keep(here) is { } kept ? SaveGame.TellSlot(here, kept) : null;
+        foreach (string file in Directory.GetFiles(Unfinished, KRVBaseUtilities.GameStateFileName + Autosave + "*")) File.Delete(file);   // no copy of another game
+        game.Slot = folder.Slots.Where(slot => folder.Find(slot)?.IsEarlierDayOf(game) == true).OrderByDescending(slot => folder.Find(slot)!.SavedAt).FirstOrDefault(Autosave);
+        folder.Write(game, Autosave);
+        return news;
+    }
+
+    static void TakeIn(SaveFolder folder, SaveFolder guest)
+    {
+        var moved = new Dictionary<int, int>();
+        foreach (int slot in guest.Slots.Order())   // the autosave comes last
         {
-            return GamePlayerHandler.FindPlayer(File(folder, SaveSlots.Text(slot)));
-        }
-        catch (InvalidDataException)
-        {
-            return null;
-        }
-    }
-
-    static void Write(GamePlayer game, int slot)
-    {
-        File(Unfinished, SaveSlots.Text(slot)).Write(Json.Write(game.ToDict()));
-    }
-
-    static HashSet<int> Taken => [.. SaveFile.Slots(Unfinished).Select(file => file.Slot)];
-
-    static int? FreeSlot() => SaveSlots.FirstFree(Taken.Contains);
-
-    static void PutIntoAutosave(GamePlayer game)
-    {
-        if (Find(Unfinished, Autosave) is { } here && KeepAutosave(here) is { } kept && GameStateManager.Instance is { } teller)   // while the game starts; else he has been asked
-        {
-            teller.TellPlayer("newerSaveFetchedText");
-            teller.TellPlayer(SaveGame.TellSlot(here, kept));
-        }
-        foreach (string file in Directory.GetFiles(Unfinished, KRVBaseUtilities.GameStateFileName + SaveSlots.Text(Autosave) + "*")) System.IO.File.Delete(file);   // no copy of another game
-        var earlier = Taken.Where(slot => Find(Unfinished, slot)?.IsEarlierDayOf(game) == true);
-        game.GetOrigSaveSlot = SaveSlots.Text(earlier.OrderByDescending(slot => Find(Unfinished, slot)?.SavedAt).FirstOrDefault(Autosave));
-        Write(game, Autosave);
-    }
-
-    /// <returns>Where it is now, if it had to go anywhere.</returns>
-    static int? KeepAutosave(GamePlayer game)
-    {
-        if (SaveSlots.PlaceFor(game, slot => Find(Unfinished, slot), Taken.Where(SaveSlots.IsForPlayers), FreeSlot) is not { IsKept: false, Slot: > 0 and var slot }) return null;
-        game.WaitIn(slot);
-        Write(game, slot);
-        return slot;
-    }
-
-    static void TakeIn(string guest)
-    {
-        var moved = new Dictionary<int, int> { [Autosave] = Autosave };
-        foreach (int slot in SaveFile.Slots(guest).Select(file => file.Slot).Order())   // the autosave comes last
-        {
-            if (Find(guest, slot) is not { } game) continue;
+            if (guest.Find(slot) is not { } game) continue;
+            bool isTaken = folder.Slots.Contains(slot);
             if (slot == Autosave)
             {
-                game.GetOrigSaveSlot = SaveSlots.Text(moved.GetValueOrDefault(SaveSlots.Of(game), Autosave));
-                if (Taken.Contains(Autosave)) KeepAutosave(game);
-                else Write(game, Autosave);
+                game.Slot = moved.GetValueOrDefault(game.Slot, Autosave);
+                if (isTaken) folder.Keep(game);
+                else folder.Write(game, Autosave);
             }
-            else if ((Taken.Contains(slot) ? FreeSlot() : slot) is { } free) Write(game, moved[slot] = free);
+            else if ((isTaken ? folder.FreeSlot() : slot) is { } free)
+            {
+                game.Slot = moved[slot] = free;
+                folder.Write(game, free);
+            }
         }
     }
 
-    /// <summary>Before anything is read at a start.</summary>
+    /// <summary>What was put together takes its place. Before anything is read at a start.</summary>
     public static void Finish()
     {
         if (!Directory.Exists(Next)) return;
@@ -178,7 +168,7 @@ public static class StateFolder
         {
             string former = PutBy(OwnerOf(Current));
             Delete(former);
-            Directory.CreateDirectory(Beside("Backup"));
+            Directory.CreateDirectory(Backup);
             Directory.Move(Current, former);
         }
         Preferences.Current.Delete("rtok");   // the record has the one that counts
@@ -189,7 +179,7 @@ public static class StateFolder
     /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty.</summary>
     static void Copy(string file, string to)
     {
-        using var from = System.IO.File.OpenRead(file);
+        using var from = File.OpenRead(file);
         using var copy = new FileStream(to, FileMode.CreateNew);
         from.CopyTo(copy);
         copy.Flush(flushToDisk: true);
@@ -198,8 +188,6 @@ public static class StateFolder
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
     static bool IsReplaced(string file) =>
         Path.GetFileName(file).Split('.')[0][KRVBaseUtilities.GameStateFileName.Length..] is SaveFile.RecordName or SaveFile.SummariesName;
-
-    static SaveFile File(string folder, string name) => new(Path.Combine(folder, KRVBaseUtilities.GameStateFileName + name), SaveFormat.Sealed);
 
     static void Delete(string folder)
     {

@@ -31,7 +31,7 @@ public sealed class RestSelectionController : Popup
             m_CloseExtraAction?.Invoke();
             PopupService.Needed.ShowBuyEnergyPopup();
         });
-        else if (SaveGame.NeedsSlot) Finish(() => PopupService.Needed.ShowLoadGamePopup(Extras.SaveLoadType.Save, () =>   // the player says what gives way
+        else if (SaveGame.Saves.IsFull) Finish(() => PopupService.Needed.ShowLoadGamePopup(Extras.SaveLoadType.Save, () =>   // the player says what gives way
         {
             energy.ForceUpdateEnergy(KRVBaseUtilities.CurrentServerTimeStamp, -1);
             m_RestSaveExtraAction?.Invoke();

@@ -134,7 +134,7 @@ public sealed class TownController : LastEnabled<TownController>
             PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f, isKept: saveOnRest);
             if (saveOnRest)
             {
-                SaveGame.GiveSlot();
+                SaveGame.Saves.GiveSlot();
                 QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }

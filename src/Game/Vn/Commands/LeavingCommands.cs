@@ -130,7 +130,7 @@ public sealed class PlayCreditsCommand : LeavingCommand
     static void PrepareNextLife()
     {
         var game = QLDataContainerManager.Needed;
-        game.GoOnIn(SaveGame.FreeSlot() ?? GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+        game.GoOnIn(SaveGame.Saves.FreeSlot() ?? SaveFolder.Autosave);
         game.CreateNewGamePlusSave();
         game.UpdateSaveDataOnNewDay();
     }
