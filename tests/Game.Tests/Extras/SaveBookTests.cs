@@ -104,6 +104,7 @@ public sealed class SaveBookTests : IDisposable
 
         Click("Buttons/LoadGame");
         Assert.Equal(("Anna", "Berta"), (Slot(7).charaName.Text, Slot(8).charaName.Text));   // the book opens where it was closed
+        Assert.EndsWith("02:00 PM", Slot(7).date.Text);   // two days of one game may differ in nothing else
         Pick(7);
         Click("Buttons/Yes");
         run.Host.Until(() => Scene == "gameSceneV2");

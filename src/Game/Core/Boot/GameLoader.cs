@@ -83,8 +83,12 @@ public sealed class GameLoader
     {
         foreach (var (slot, written) in SaveFile.Slots())
         {
-            if (SaveDataContainer.IsSound(gameData.GetSaveData(slot)) || gamestate.FindPlayer(slot, out _) is not { } game) continue;
-            gameData.SetSaveData(slot, new SaveDataContainer(game, written).ToDict());
+            var known = gameData.GetSaveData(slot);
+            bool isSound = SaveDataContainer.IsSound(known);
+            if (isSound && known!.ContainsKey("hour") || gamestate.FindPlayer(slot, out _) is not { } game) continue;
+            var summary = new SaveDataContainer(game, written);
+            if (isSound) summary.FromDict(known!);   // that one is older than what it lacks
+            gameData.SetSaveData(slot, summary.ToDict());
             gamestate.PersistSavesData();
         }
         foreach (int slot in gameData.SavedSlots.ToArray())

@@ -35,6 +35,9 @@ public sealed partial class MedivalDateTime
     /// <summary>"Monday 01, Month 1", in the order in which each language puts it.</summary>
     public string GetDateString() => Written("dateText", "{0} {1:00}, {2}", GetCurrentDayString(), Day + 1, Month + 1, GetCurrentDayString(useShortHand: true));
 
+    /// <summary>"Monday 01, Month 1, 06:30 AM".</summary>
+    public string GetMomentString() => $"{GetDateString()}, {GetTimeString(useMilitary: false)}";
+
     /// <summary>"Month 1, Mon 01".</summary>
     public string GetShortDateString() => Written("shortDateText", "{2}, {0} {1:00}", GetCurrentDayString(useShortHand: true), Day + 1, Month + 1);
 

@@ -27,6 +27,7 @@ public sealed partial class QLDataContainerManager
             timeCreatedEpoch = Text(GameLoop.Current.Host.Now.ToUnixTimeSeconds()),
             month = Text(date?.Month ?? 0),
             day = Text(date?.Day ?? 0),
+            hour = Text(date?.Hour ?? 0),
             highestGirl = favourite.ToString(),
             difficulty = Text((int)CurrentDifficulty),
             saveDataVer = GameSaveVer,

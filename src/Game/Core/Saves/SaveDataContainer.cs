@@ -9,7 +9,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>What the save screens show of a slot. All texts, numbers in decimal; month and day count from 0.</summary>
 public sealed class SaveDataContainer
 {
-    public string mcName = "", month = "0", day = "0", highestGirl = "", timeCreatedEpoch = "0";
+    public string mcName = "", month = "0", day = "0", hour = "", highestGirl = "", timeCreatedEpoch = "0";
     public string difficulty = "1", saveDataVer = "", hasClearData = "0";
 
     public SaveDataContainer() { }
@@ -28,6 +28,7 @@ public sealed class SaveDataContainer
         mcName = game.PlayerName ?? "";
         month = Text(Math.Max(0, game.GetDateMonth));
         day = Text(Math.Max(0, game.GetDateDay));
+        hour = Text(game.Date.Hour);
         timeCreatedEpoch = Text(new DateTimeOffset(written).ToUnixTimeSeconds());
         highestGirl = Favourite(game).ToString();
         difficulty = Text(game.Difficulty);
@@ -45,16 +46,18 @@ public sealed class SaveDataContainer
         static double Affection(Table heroine) => heroine.GetValueOrDefault("affection") is int or double ? Convert.ToDouble(heroine["affection"], CultureInfo.InvariantCulture) : 0;
     }
 
-    /// <summary>Nothing of it is missing, and its numbers are numbers.</summary>
+    /// <summary>Nothing of it is missing, and its numbers are numbers. Older ones do not tell the hour.</summary>
     public static bool IsSound(Table? summary)
     {
         static bool IsNumber(object? text) => int.TryParse(text as string, CultureInfo.InvariantCulture, out int number) && number >= 0;
-        return summary is not null && new SaveDataContainer().ToDict().Keys.All(key => summary.GetValueOrDefault(key) is string)
+        return summary is not null && new SaveDataContainer().ToDict().Keys.Where(key => key != "hour").All(key => summary.GetValueOrDefault(key) is string)
             && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"]) && IsNumber(summary["timeCreatedEpoch"]);
     }
 
-    /// <summary>The day in the game. The hour is not told.</summary>
-    public MedivalDateTime Date => new(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), 0, 0);
+    /// <summary>Where the game stands, as the player reads it.</summary>
+    public string Moment => int.TryParse(hour, CultureInfo.InvariantCulture, out int known) ? DateAt(known).GetMomentString() : DateAt(0).GetDateString();
+
+    MedivalDateTime DateAt(int hour) => new(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), hour, 0);
 
     public DateTimeOffset Saved => DateTimeOffset.FromUnixTimeSeconds(long.Parse(timeCreatedEpoch, CultureInfo.InvariantCulture));
 
@@ -63,6 +66,7 @@ public sealed class SaveDataContainer
         ["mcName"] = mcName,
         ["month"] = month,
         ["day"] = day,
+        ["hour"] = hour,
         ["highestGirl"] = highestGirl,
         ["timeCreatedEpoch"] = timeCreatedEpoch,
         ["difficulty"] = difficulty,
@@ -77,6 +81,7 @@ public sealed class SaveDataContainer
         mcName = info.Get<string>("mcName") ?? mcName;
         month = info.Get<string>("month") ?? month;
         day = info.Get<string>("day") ?? day;
+        hour = info.Get<string>("hour") ?? hour;
         highestGirl = info.Get<string>("highestGirl") ?? highestGirl;
         timeCreatedEpoch = info.Get<string>("timeCreatedEpoch") ?? timeCreatedEpoch;
         difficulty = info.Get<string>("difficulty") ?? difficulty;

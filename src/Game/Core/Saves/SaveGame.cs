@@ -91,18 +91,16 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         isLost = false;
         if (Saves.Last is not { } game || Saves.PlaceFor(game, promised) is not { IsKept: false, Slot: var place }) return "";
-        string until = Moment(game);
+        string until = game.Date.GetMomentString();
         if (game.Slot == opened && Saves.Find(opened) is { } day)
         {
             isLost = true;
-            string since = Moment(day);   // walks and purchases take no time
+            string since = day.Date.GetMomentString();   // walks and purchases take no time
             return LocalizationService.GetLocalizedText(since == until ? "sameHourGivenUpText" : "laterDaysGivenUpText", since, until);
         }
         isLost = place == 0;
         return isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place);
     }
 
-    internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", Moment(game), slot);
-
-    static string Moment(GamePlayer game) => $"{game.Date.GetDateString()}, {game.Date.GetTimeString(useMilitary: false)}";
+    internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", game.Date.GetMomentString(), slot);
 }

@@ -121,7 +121,7 @@ public sealed class OlderPlaceSample : Popup
             button.Init(now.DayStatus);
             if (button.m_TargetSelectable is { } control) control.interactable = button.CheckLock();
         }
-        if (when is not null) when.Text = $"{now.GetDateString()}, {now.GetTimeString(useMilitary: false)}";
+        if (when is not null) when.Text = now.GetMomentString();
     }
 }
 

@@ -23,7 +23,7 @@ public sealed class SlotComponentsHolder : Component
         noDataText.Text = $"{LocalizationService.GetLocalizedText("slotText")} {slot}";
         slotNoText.Text = hasName ? slot : "";
         charaName.Text = game?.mcName ?? "";
-        date.Text = hasName ? game!.Date.GetDateString() : "";
+        date.Text = hasName ? game!.Moment : "";
         var saved = game?.Saved.LocalDateTime ?? default;
         rDate.Text = hasName ? LocalizationService.GetLocalizedText("savedDateText", saved.Year, saved.Month, saved.Day) : "";
         rTime.Text = hasName ? MedivalDateTime.GetTimeString(saved.Hour, saved.Minute, useMilitary: false) : "";
