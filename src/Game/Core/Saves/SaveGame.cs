@@ -1,3 +1,4 @@
+using Fallowmere.Live;
 using Fallowmere.Town;
 using KRVBase;
 
@@ -8,7 +9,7 @@ namespace Fallowmere.Core;
 /// <para>
 /// The autosave is where the running game stands. It is written at every step, and the title goes on there. A slot is a day that the
 /// player has kept: by beginning a game in it, by sleeping and saving, or by writing over it after a question. Opening it changes nothing
-/// in it. What only the autosave holds gets a slot of its own before another game takes its place (<see cref="KeepAutosave"/>). Who goes
+/// in it, but what the account has given since comes along (<see cref="KeptDayRewards"/>). What only the autosave holds gets a slot of its own before another game takes its place (<see cref="KeepAutosave"/>). Who goes
 /// back to an earlier day of the same game gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
 /// </para>
 /// </summary>
@@ -35,6 +36,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (QLDataContainerManager.Instance is { } game && SaveSlots.IsForPlayers(game.SaveSlot))
         {
             GameUtility.GetGamePlayer().NoteKeptDay();
+            KeptDayRewards.CountOf(GameUtility.GetGamePlayer());
             Store(game.SaveSlot);
         }
         Store(Autosave);
