@@ -44,7 +44,10 @@ public sealed class SuddenEndTests : IDisposable
     [Theory, MemberData(nameof(Seeds))]
     public void Nothing_is_lost_and_nothing_comes_twice(int seed)
     {
+        const int keptDay = 1;
         var chance = new Random(seed);
+        QLDataContainerManager.Instance!.GoOnIn(keptDay);
+        QLDataContainerManager.Instance.UpdateSaveDataOnNewDay();
         Achievements.Unlock(77);
         Achievements.Unlock(79);
         foreach (var mission in DailyMissionService.Instance!.DailyMissions) Achievements.Count(mission.Counter, mission.MissionThreshold);
@@ -70,8 +73,12 @@ public sealed class SuddenEndTests : IDisposable
         }
 
         var missions = DailyMissionService.Instance!.DailyMissions.SelectMany(mission => mission.RewardList).ToLookup(reward => reward.RewardType, reward => reward.Quantity);
-        Assert.Equal((1000 + 50 + 100 + missions[REWARD_TYPES.GOLD].Sum(), 200 + 25 + 10 + missions[REWARD_TYPES.GEM].Sum(), 2 + missions[REWARD_TYPES.ITEM].Sum()),
-            (PlayerDataContainer.Instance!.Gold, PlayerAccount.Gems, InventoryDataContainer.Instance!.m_Items.Sum(stack => stack.Quantity)));
-        Assert.Empty(GemTransationService.Instance!.CurrentTransations);
+        for (int days = 0; days < 2; days++)   // of the day that was kept before all this the same holds
+        {
+            Assert.Equal((1000 + 50 + 100 + missions[REWARD_TYPES.GOLD].Sum(), 200 + 25 + 10 + missions[REWARD_TYPES.GEM].Sum(), 2 + missions[REWARD_TYPES.ITEM].Sum()),
+                (PlayerDataContainer.Instance!.Gold, PlayerAccount.Gems, InventoryDataContainer.Instance!.m_Items.Sum(stack => stack.Quantity)));
+            Assert.Empty(GemTransationService.Instance!.CurrentTransations);
+            QLDataContainerManager.Instance!.OpenGame(keptDay, () => { });
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Tutorial;
 using KRVBase;
@@ -58,6 +59,7 @@ public sealed partial class QLDataContainerManager
             Tell(null, error is FileNotFoundException ? "goneSaveText" : "damagedSaveText");
             return;
         }
+        if (lostParts.Count == 0 && !isOlder) KeptDayRewards.CatchUp(slot);   // a damaged slot stays as it is
         string[] lost = [.. lostParts.Select(part => "part_" + part).Select(key => (key, text: LocalizationService.GetLocalizedText(key)))
             .Where(part => part.text != part.key).Select(part => part.text)];   // the rest is nothing that a player would know of
         if (lost.Length > 0) Tell(then, "lostPartsText", string.Join(", ", lost));

@@ -1,3 +1,4 @@
+using Fallowmere.Live;
 using Fallowmere.Town;
 using KRVBase;
 
@@ -8,8 +9,9 @@ namespace Fallowmere.Core;
 /// <para>
 /// The autosave is where the running game stands. It is written at every step, and the title goes on there. A slot is a day that the
 /// player has kept: by beginning a game in it, by sleeping and saving, or by writing over it after a question. Opening it changes nothing
-/// in it. What only the autosave holds gets a slot of its own before another game takes its place (<see cref="SaveFolder.Keep"/>). Who goes
-/// back to an earlier day of the same game gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
+/// in it, but what the account has given since comes along (<see cref="KeptDayRewards"/>). What only the autosave holds gets a slot of its
+/// own before another game takes its place (<see cref="SaveFolder.Keep"/>). Who goes back to an earlier day of the same game
+/// gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
 /// </para>
 /// </summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
@@ -37,6 +39,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (game.Slot != SaveFolder.Autosave)
         {
             game.NoteKeptDay();
+            KeptDayRewards.CountOf(game);
             Store(game.Slot);
         }
         Store(SaveFolder.Autosave);

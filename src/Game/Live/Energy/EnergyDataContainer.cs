@@ -37,7 +37,8 @@ public sealed class EnergyDataContainer : DataContainerBase<EnergyDataContainer>
 
     public bool CanStartNewDay => CurrentEnergy > 0;
 
-    public void InitializeEnergy() => (ServerEnergy, ServerPrevChangeTime) = (MAX_ENERGY_TICKS, -1);
+    /// <summary>A full meter for the first day. What gifts have put on top of it stays.</summary>
+    public void InitializeEnergy() => (ServerEnergy, ServerPrevChangeTime) = (Math.Max(ServerEnergy, MAX_ENERGY_TICKS), -1);
 
     // ---- Changes, in whole units ----
 

@@ -178,15 +178,17 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (!paid.Contains(key))
         {
             foreach (var reward in rewards) reward.Credit(time);
+            KeptDayRewards.Note(game, rewards);
             game.SetData(Paid, string.Join(' ', paid.Where(old => CurrentTransations.Exists(entry => entry.TransactionKey == old)).Append(key)));
             SaveGame.Instance?.SaveGameOnMove();
         }
-        StartRoutine(RemoveWhenSaved(key));
+        StartRoutine(RemoveWhenSaved(key, game, rewards));
     }
 
-    IEnumerator<Wait> RemoveWhenSaved(string key)
+    IEnumerator<Wait> RemoveWhenSaved(string key, GamePlayer game, IReadOnlyList<RewardObject> rewards)
     {
         yield return Wait.Until(() => Files?.IsPending(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) != true);
+        if (CurrentTransations.Exists(entry => entry.TransactionKey == key)) KeptDayRewards.Share(game, rewards);
         RemoveTransation(key);
     }
 
