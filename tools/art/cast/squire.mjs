@@ -25,8 +25,10 @@ export const squire = {
       teal = '#3d7a7a';
     let s = '';
     s += neck(p, { wN: 41 });
-    s += hand(p, 'fist', [172, 536], 84, 1, -1);
-    s +=
+    // farArm: null where it is needed elsewhere
+    if (p.farArm !== null) s += hand(p, 'fist', [172, 536], 84, 1, -1);
+    if (p.farArm !== null)
+      s +=
       form(xy`108 202, 156 222, 186 310, 200 420, 204 540, 148 548, 140 430, 122 320`, lin, {
         w: 5.6,
         in:
