@@ -15,7 +15,6 @@ export const guest = (who, x, y, k, { flip = 1, pose = 'Stand', ...look } = {}) 
   ids(`${who}${x}-`);
   return at(x, y, k, G(wholeFigure(who, { pose, body: 'fair', ...look }), `transform="translate(0 ${-POSES[pose].floor})"`), flip);
 };
-// the same from near, down to the hips, with the eyes at (x, y); turn leans the whole body
-export const near = (who, x, y, k, { flip = 1, turn = 0, ...look }) =>
-  at(x, y, k, G(person(who, { body: 'fair', pre: `${who}${x}-`, ...look }), `transform="rotate(${turn} 0 500)"`), flip);
+// the same from near, down to the hips, with the eyes at (x, y)
+export const near = (who, x, y, k, { flip = 1, ...look } = {}) => at(x, y, k, person(who, { body: 'fair', pre: `${who}${x}-`, ...look }), flip);
 export const crowd = rows => rows.map(([who, x, y, k, flip]) => at(x, y, k, folk(TOWN[who]), flip)).join('');

@@ -43,13 +43,13 @@ const coated = p =>
 export function quietEnding(time) {
   const DOOR = '#6d7a3a',
     STONE = '#c8b598';
-  const cushion = (x, c) => form(xy`${x - 236} 736 1, ${x - 190} 724, ${x} 716, ${x + 190} 724, ${x + 236} 736 1, ${x + 226} 764, ${x + 236} 798 1, ${x} 806, ${x - 236} 798 1, ${x - 226} 764`, c, { w: 6, in: shade(xy`${x - 250} 770, ${x} 782, ${x + 250} 770, ${x + 250} 820, ${x - 250} 820`, 0.3) });
+  const cushion = (x, c) => form(xy`${x - 236} 674 1, ${x - 190} 662, ${x} 654, ${x + 190} 662, ${x + 236} 674 1, ${x + 226} 702, ${x + 236} 736 1, ${x} 744, ${x - 236} 736 1, ${x - 226} 702`, c, { w: 6, in: shade(xy`${x - 250} 708, ${x} 720, ${x + 250} 708, ${x + 250} 758, ${x - 250} 758`, 0.3) });
   const people =
     cushion(672, '#a8535a') +
     cushion(1250, '#4f7f8a') +
-    guest('dizi', 706, 1176, 0.88, { pose: 'Sit', expr: 'smile', shadow: false, stretched: true, pieces: { front: cloaked } }) +
-    at(930, 766, 0.86, goose('Standing', { sits: true })) +
-    guest('squire', 1224, 1156, 0.88, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false, pieces: { farArm: null, front: coated } });
+    guest('dizi', 698, 1093, 0.84, { pose: 'Sit', expr: 'smile', shadow: false, stretched: true, pieces: { front: cloaked } }) +
+    at(928, 702, 0.82, goose('Standing', { sits: true })) +
+    guest('squire', 1226, 1071, 0.84, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false, pieces: { farArm: null, front: coated } });
   const arch = 'M640 880V260Q640 60 960 50T1280 260V880Z';
   const planes = {
     wall: [
@@ -63,7 +63,7 @@ export function quietEnding(time) {
         [330, 1590].map(x => place(x, 250, 2, win(-44, 0, 88, 100, { box: '#d9607a', shut: DOOR }))).join('') +
         seams('M960 20V60', INK, 8) + lantern(960, 116, 1.5, '#ffb84a', true), // prettier-ignore
     ],
-    ground: [0.03, P('M-340 940H2260V1160H-340Z', '#8a9450') + solid(slab(400, 790, 1120, 190), STONE, stones(450, 820, 1020, 140, STONE, 40, 3), 7) + solid(slab(370, 762, 1180, 42), pale(STONE, 0.25), '', 7) + tufts(70, { y0: 990 }) + flowers(30, ['#f3ead2', '#f0c25a'], { y0: 1000 })],
+    ground: [0.03, P('M-340 940H2260V1160H-340Z', '#8a9450') + solid(slab(400, 728, 1120, 252), STONE, stones(450, 760, 1020, 200, STONE, 40, 3), 7) + solid(slab(370, 700, 1180, 42), pale(STONE, 0.25), '', 7) + tufts(70, { y0: 990 }) + flowers(30, ['#f3ead2', '#f0c25a'], { y0: 1000 })],
     side: [0, bush(300, 960, 1.5, { seed: 4 }) + bush(1630, 960, 1.4, { seed: 7, berries: '#c9485a' })],
   };
   return stage(time, { behind: '', planes, haze: 0, lamps: xy`330 350 340 .6, 1590 350 340 .6, 960 124 520 .8` }) + lit(people, WITHIN[time]) + glow(960, 400, 760, '#ffc060', 0.2);

@@ -21,17 +21,19 @@ const his = p =>
     'transform="translate(-20 0)"',
   );
 
-// Sitting, with nothing to do: her hands lie in her lap, one in the other, palms up. held: the far one has found his.
-const hers = held => p => (held ? '' : hand(p, 'open', [106, 574], 160, 1, -1)) + farLying(LINEN) + hand(p, 'open', [-62, 566], 14, 1.02) + lying(LINEN) + seam(LINEN);
-
 // his arm through hers, and his hand in her hand
 const inHers =
-  form(xy`984 384, 1030 398, 1056 490, 1050 620, 1020 704, 968 764 1, 924 728 1, 966 664, 984 590, 972 480`, SHIRT, {
+  form(xy`92 204, 134 216, 166 290, 194 370, 196 440, 150 450, 126 350, 104 290`, LINEN, { w: 5.5 }) +
+  seam(LINEN, 1) +
+  form(xy`154 167, 202 182, 229 279, 223 415, 192 504, 137 567 1, 91 529 1, 135 462, 154 384, 141 268`, SHIRT, {
     w: 6,
-    in: shade(xy`960 380, 990 480, 1004 600, 980 680, 930 750, 900 720, 950 600`, 0.24) + folds([xy`1050 590, 1026 600, 1002 592`, xy`1044 636, 1016 640, 994 628`], SHIRT, 4),
+    in: shade(xy`128 163, 160 268, 175 394, 149 479, 97 552, 65 521, 118 394`, 0.24) + folds([xy`223 384, 198 394, 173 386`, xy`217 432, 187 437, 164 424`], SHIRT, 4),
   }) +
-  at(930, 762, 1.02, hand(CAST.squire, 'rest', [0, 0], 164, 1, -1)) +
-  form(xy`944 712 1, 984 746 1, 962 782 1, 918 750 1`, LEATHER, { w: 5 });
+  hand(CAST.squire, 'rest', [97, 565], 164, 1.07, -1) +
+  form(xy`112 512 1, 154 548 1, 131 586 1, 84 552 1`, LEATHER, { w: 5 });
+
+// Sitting, with nothing to do: her hands lie in her lap, one in the other, palms up. held: the far one has found his.
+const hers = held => p => (held ? '' : hand(p, 'open', [106, 574], 160, 1, -1) + farLying(LINEN)) + hand(p, 'open', [-62, 566], 14, 1.02) + lying(LINEN) + seam(LINEN) + (held ? inHers : '');
 
 // On the farm wall, when everything is done. One post leans, and is allowed to.
 export function rozeraEnding(time, held = false) {
@@ -45,13 +47,12 @@ export function rozeraEnding(time, held = false) {
     field: [0.2, land(xy`-340 620, 300 606, 900 616, 1500 602, 2260 616`, '#cfb04e') + ears(-340, 2260, 750, 110, 5, 1)],
     ground: [0.04, def + P('M-340 760Q300 742 960 752T2260 746V1160H-340Z', grass) + tufts(90, { y0: 790 }) + flowers(40, ['#f3ead2', '#d9607a', '#f0c25a'], { y0: 940 })],
     fence: [0.03, [-240, 0, 240, 480, 1530, 1780, 2020, 2260].map(x => post(x, x === 1530 ? 14 : 0)).join('') + rails(INK, 27) + rails('#c09a6a', 17)],
-    wall: [0, solid(slab(400, 780, 1100, 420), STONE, stones(420, 820, 1060, 330, STONE, 90, 4), 7) + solid(slab(372, 742, 1156, 50), pale(STONE, 0.25), '', 7)],
+    wall: [0, solid(slab(430, 692, 1040, 330), STONE, stones(450, 730, 1000, 280, STONE, 80, 4), 7) + solid(slab(402, 656, 1096, 46), pale(STONE, 0.25), '', 7)],
   };
   const people = lit(
-    at(520, 758, 0.8, goose('Standing', { sits: true })) +
-      guest('squire', 1100, 1190, 0.95, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false, pieces: { ...(held && { farArm: null }), front: his, tilt: held ? 9 : 5, expr: towards(4, 2) } }) +
-      guest('rozera', 838, 1228, 0.95, { pose: 'Sit', expr: 'smile', shadow: false, pieces: { front: hers(held), tilt: held ? 4 : 1, expr: towards(5, -3, held) } }) +
-      (held ? inHers : ''),
+    at(560, 672, 0.76, goose('Standing', { sits: true })) +
+      guest('squire', 1087, 1053, 0.85, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false, pieces: { ...(held && { farArm: null }), front: his, tilt: held ? 9 : 5, expr: towards(4, 2) } }) +
+      guest('rozera', 852, 1090, 0.85, { pose: 'Sit', expr: 'smile', shadow: false, pieces: { front: hers(held), tilt: held ? 4 : 1, expr: towards(5, -3, held) } }),
     time === 'evening' ? WITHIN.evening : L, // the last of the sun is warm
   );
   return stage(time, { behind: sky(time, 2) + (time === 'evening' ? glow(1180, 520, 640, '#ffc27a', 0.6) : ''), planes }) + people;
