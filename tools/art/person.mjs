@@ -20,10 +20,10 @@ export function drawPart(p, part, hem = 1100) {
 }
 
 // open: 1 open, .5 half, 0 closed. talk: 0-3, see mouth(). look: -1 towards the viewer's left, 1 right.
-// body: another one of p.bodies, which names the pieces that differ. only: names of the layers wanted (body, LBrow, ...), all
-// without it. pre: start of all ids.
-export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, body = 'body' } = {}) {
-  const p = { ...CAST[key], ...CAST[key].bodies?.[body] };
+// body: another one of p.bodies, which names the pieces that differ; pieces: some that differ only here. only: names of the layers
+// wanted (body, LBrow, ...), all without it. pre: start of all ids.
+export function person(key, { expr = 'neutral', talk, open, look = 0, emote = [], pre = key + '-', only, body = 'body', pieces } = {}) {
+  const p = { ...CAST[key], ...CAST[key].bodies?.[body], ...pieces };
   const e = { ...F.EXPR[expr], ...p.expr?.[expr] }; // some smile in their own way
   const head = headTransform(p);
   const eyes = { ...e.eye };

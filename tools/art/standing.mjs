@@ -151,7 +151,7 @@ export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', 
       const drawing = drawPart(p, part, hem);
       return drawing && cut[part] ? hemmed(drawing, cut[part], part === 'behind' || who === 'dizi' && !sits) : drawing;
     }).join('') +
-    person(who, { body, expr, ...face, pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
+    person(who, { body, expr, pieces, ...face, pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
     over
   );
 }

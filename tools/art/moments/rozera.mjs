@@ -1,56 +1,59 @@
-import { xy, INK, P, G, form, hatch, pale, shade } from '../lib.mjs';
+import { xy, INK, P, G, form, pale, shade } from '../lib.mjs';
 import { stage, sky, land } from '../places/stage.mjs';
-import { LIGHTS, glow } from '../places/light.mjs';
+import { LIGHTS, WITHIN, glow } from '../places/light.mjs';
 import { slab, stones } from '../places/town.mjs';
 import { ears, flowers, tree, tufts } from '../places/nature.mjs';
 import { seams, solid } from '../places/props.mjs';
 import { goose } from '../goose.mjs';
 import { hand } from '../hands.mjs';
-import { folds, seam } from '../cast/outfit.mjs';
+import { farLying, folds, lying, seam } from '../cast/outfit.mjs';
 import { CAST } from '../cast/index.mjs';
-import { lit, at, guest } from './people.mjs';
+import { lit, at, guest, towards } from './people.mjs';
 
-// Sitting, with nothing to do: both hands lie in her lap, palms up. held: the far one has found his.
-const LINEN = '#f3e6c8';
-const inLap = held => p => {
-  return (
-    (held ? '' : hand(p, 'open', [132, 584], 146, 0.84, -1)) +
-    form(held ? xy`92 204, 134 216, 164 290, 186 380, 190 460, 176 560, 130 556, 132 470, 126 380, 104 290` : xy`92 204, 134 216, 164 290, 190 380, 196 470, 176 556, 142 608, 104 584, 132 520, 140 440, 126 350, 104 290`, LINEN, {
-      w: 5.5,
-      in: shade(xy`86 200, 118 290, 146 400, 146 500, 120 600, 80 590, 100 400`, 0.24) + folds([xy`194 440, 172 446, 150 440`, xy`192 470, 170 478, 150 474`], LINEN, 4),
-    }) +
-    seam(LINEN, 1) +
-    hand(p, 'open', [-84, 580], 30, 0.88) +
-    form(xy`-102 196, -146 208, -180 270, -200 360, -204 450, -176 530, -104 610, -66 576, -112 510, -134 440, -122 340, -106 260`, LINEN, {
-      w: 6,
-      in:
-        shade(xy`-130 190, -156 290, -166 400, -150 480, -80 580, -110 626, -240 520, -230 260`, 0.3) +
-        hatch(xy`-154 290, -164 370, -160 440`, 8, 24, 0.2) +
-        folds([xy`-200 440, -172 440, -146 430`, xy`-190 474, -160 468, -136 456`], LINEN, 4),
-    }) +
-    seam(LINEN)
+const LINEN = '#f3e6c8',
+  SHIRT = '#efe2c4',
+  LEATHER = '#8a5a3a';
+
+// his sleeves end in leather
+const his = p =>
+  G(
+    hand(p, 'rest', [-54, 566], 24, 1.08) + lying(SHIRT) + form(xy`-50 536 1, -18 566 1, -48 606 1, -84 578 1`, LEATHER, { w: 5, in: shade(xy`-90 560, -50 590, -20 580, -40 620, -100 600`, 0.3) }),
+    'transform="translate(-20 0)"',
   );
-};
+
+// his arm through hers, and his hand in her hand
+const inHers =
+  form(xy`92 204, 134 216, 166 290, 194 370, 196 440, 150 450, 126 350, 104 290`, LINEN, { w: 5.5 }) +
+  seam(LINEN, 1) +
+  form(xy`154 167, 202 182, 229 279, 223 415, 192 504, 137 567 1, 91 529 1, 135 462, 154 384, 141 268`, SHIRT, {
+    w: 6,
+    in: shade(xy`128 163, 160 268, 175 394, 149 479, 97 552, 65 521, 118 394`, 0.24) + folds([xy`223 384, 198 394, 173 386`, xy`217 432, 187 437, 164 424`], SHIRT, 4),
+  }) +
+  hand(CAST.squire, 'rest', [97, 565], 164, 1.07, -1) +
+  form(xy`112 512 1, 154 548 1, 131 586 1, 84 552 1`, LEATHER, { w: 5 });
+
+// Sitting, with nothing to do: her hands lie in her lap, one in the other, palms up. held: the far one has found his.
+const hers = held => p => (held ? '' : hand(p, 'open', [106, 574], 160, 1, -1) + farLying(LINEN)) + hand(p, 'open', [-62, 566], 14, 1.02) + lying(LINEN) + seam(LINEN) + (held ? inHers : '');
 
 // On the farm wall, when everything is done. One post leans, and is allowed to.
 export function rozeraEnding(time, held = false) {
   const L = LIGHTS[time],
     STONE = '#b3a79c';
   const [def, grass] = grad2('#a3ab5c', '#5a6b40');
-  const post = (x, turn) => G(solid(xy`-13 0 1, -13 -150 1, 0 -168 1, 13 -150 1, 13 0 1`, '#a9805a', '', 5), `transform="translate(${x} 700) rotate(${turn})"`);
+  const post = (x, turn) => G(solid(xy`-20 0 1, -20 -250 1, 0 -278 1, 20 -250 1, 20 0 1`, '#a9805a', '', 6), `transform="translate(${x} 850) rotate(${turn})"`);
+  const rails = (c, w) => seams('M-340 650H560M1490 664L1540 656H2260M-340 736H560M1510 752L1540 742H2260', c, w);
   const planes = {
-    far: [0.5, land(xy`-340 540, 200 500, 700 530, 1100 480, 1500 520, 2260 490`, '#8fa35f') + [-160, 1540, 1760, 2040].map((x, i) => tree(x, 600, 0.6, { seed: i + 3 })).join('')],
-    field: [0.2, land(xy`-340 610, 300 596, 900 606, 1500 592, 2260 606`, '#cfb04e') + ears(-340, 2260, 640, 150, 5, 0.5)],
-    ground: [0.04, def + P('M-340 668Q300 650 960 660T2260 654V1160H-340Z', grass) + tufts(120, { y0: 690 }) + flowers(50, ['#f3ead2', '#d9607a', '#f0c25a'], { y0: 900 })],
-    fence: [0.03, [420, 620, 1300, 1500, 1700, 1900, 2100, -180, 20, 220].map(x => post(x, x === 1300 ? 13 : 0)).join('') + seams('M-340 590H640M1290 600L1320 596M1320 592H2260M-340 640H640M1302 646L2260 640', INK, 17) + seams('M-340 590H640M1300 598L1500 592H2260M-340 640H640M1306 646L1500 640H2260', '#c09a6a', 10)], // prettier-ignore
-    wall: [0, solid(slab(560, 730, 780, 190), STONE, stones(580, 760, 740, 150, STONE, 60, 4), 6) + solid(slab(536, 704, 828, 36), pale(STONE, 0.25), '', 6)],
+    far: [0.5, land(xy`-340 540, 200 500, 700 530, 1100 480, 1500 520, 2260 490`, '#8fa35f') + [-160, 240, 1640, 2040].map((x, i) => tree(x, 600, 0.8, { seed: i + 3 })).join('')],
+    field: [0.2, land(xy`-340 620, 300 606, 900 616, 1500 602, 2260 616`, '#cfb04e') + ears(-340, 2260, 750, 110, 5, 1)],
+    ground: [0.04, def + P('M-340 760Q300 742 960 752T2260 746V1160H-340Z', grass) + tufts(90, { y0: 790 }) + flowers(40, ['#f3ead2', '#d9607a', '#f0c25a'], { y0: 940 })],
+    fence: [0.03, [-240, 0, 240, 480, 1530, 1780, 2020, 2260].map(x => post(x, x === 1530 ? 14 : 0)).join('') + rails(INK, 27) + rails('#c09a6a', 17)],
+    wall: [0, solid(slab(430, 692, 1040, 330), STONE, stones(450, 730, 1000, 280, STONE, 80, 4), 7) + solid(slab(402, 656, 1096, 46), pale(STONE, 0.25), '', 7)],
   };
   const people = lit(
-    at(650, 716, 0.5, goose('Standing', { sits: true })) +
-      guest('rozera', 850, 930, 0.62, { pose: 'Sit', expr: held ? 'moved' : 'smile', shadow: false, pieces: { front: inLap(held) } }) +
-      guest('squire', 1078, 930, 0.62, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false }) +
-      (held ? G(hand(CAST.rozera, 'rest', [0, 0], 26, 0.56), 'transform="translate(934 614)"') : ''),
-    L,
+    at(560, 672, 0.76, goose('Standing', { sits: true })) +
+      guest('squire', 1087, 1053, 0.85, { pose: 'Sit', flip: -1, expr: 'smile', shadow: false, pieces: { ...(held && { farArm: null }), front: his, tilt: held ? 9 : 5, expr: towards(4, 2) } }) +
+      guest('rozera', 852, 1090, 0.85, { pose: 'Sit', expr: 'smile', shadow: false, pieces: { front: hers(held), tilt: held ? 4 : 1, expr: towards(5, -3, held) } }),
+    time === 'evening' ? WITHIN.evening : L, // the last of the sun is warm
   );
   return stage(time, { behind: sky(time, 2) + (time === 'evening' ? glow(1180, 520, 640, '#ffc27a', 0.6) : ''), planes }) + people;
 }
