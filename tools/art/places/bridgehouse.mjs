@@ -10,7 +10,7 @@ import { goose } from '../cast/goose.mjs';
 const STONE = '#b9ad9c';
 
 // an arch of stone from bank to bank, its parapet towards us
-function bridge(x, y, w) {
+export function bridge(x, y, w) {
   const deck = `M${x} ${y}Q${x + w / 2} ${y - 86} ${x + w} ${y}V${y + 74}H${x + w - 70}Q${x + w / 2} ${y - 74} ${x + 70} ${y + 74}H${x}Z`;
   return (
     P(deck, INK, `stroke="${INK}" stroke-width="10" stroke-linejoin="round"`) +
