@@ -96,7 +96,7 @@ const pot = c =>
   solid(slab(-40, -54, 80, 13), c);
 const leaves = '#5f8448';
 // a box hedge in the shape of you know what
-const topiary = (x, y, k, flip) =>
+export const topiary = (x, y, k, flip) =>
   place(
     x,
     y,
@@ -126,7 +126,7 @@ const topiary = (x, y, k, flip) =>
       pot('#b8694a'),
     flip,
   );
-const ball = (x, y, k) =>
+export const ball = (x, y, k) =>
   place(
     x,
     y,
