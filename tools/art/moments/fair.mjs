@@ -43,7 +43,7 @@ export function supper(time) {
     ids(`${who}-`);
     return at(x, y - 470 * k, k, person(who, { expr, body: CAST[who].bodies?.[body] ? body : 'body', pre: `${who}s-` }), flip);
   };
-  const table = plaza(time, { event: 'supper', only: 'table' });
+  const table = plaza(time, { only: 'table' });
   const people = [
     ['king', 770, 706, 0.24, 1, 'smile'], ['herald', 1150, 706, 0.24, -1, 'laugh'],
     ['hob', 716, 740, 0.31, 1, 'laugh'], ['miller', 1206, 740, 0.31, -1, 'neutral'],
@@ -52,5 +52,5 @@ export function supper(time) {
     ['vel', 424, 934, 0.64, 1, 'smile'], ['beatrice', 1500, 934, 0.64, -1, 'laugh'],
     ['dizi', 236, 1060, 0.82, 1, 'laugh'], ['rozera', 1690, 1060, 0.82, -1, 'moved'],
   ].map(row => sits(...row)).join(''); // prettier-ignore
-  return plaza(time, { event: 'supper' }) + lit(people, L) + table;
+  return plaza(time, { event: 'places' }) + lit(people, L) + table;
 }

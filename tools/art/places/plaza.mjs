@@ -1,11 +1,13 @@
 // The market plaza: a fountain with a bronze sheaf, a stall, bunting between the houses. Once a year it is a lake, one finger deep, and
 // once the harvest fair is held on it; the night after, everybody sits down at one table.
-import { xy, INK, P, G, form, grad, rng } from '../lib.mjs';
+import { xy, INK, P, G, curve, mix, form, grad, rng } from '../lib.mjs';
 import { LIGHTS, glow, grade, isDark } from './light.mjs';
 import { stage, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
+import { goose } from '../goose.mjs';
+import { throng } from '../throng.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
-import { lamp, bunting, stall, fountain, cast, barrel, seams, sheaf, solid, pole, place, bell, bench, flame, lantern, lectern, crate } from './props.mjs';
+import { lamp, bunting, stall, fountain, awning, cast, barrel, seams, sheaf, solid, pole, place, bell, bench, flame, lantern, lectern, crate } from './props.mjs';
 
 // The water holds the houses upside down, and paper boats with a candle each.
 function lake(houses, time) {
@@ -58,34 +60,114 @@ const fairground = lit =>
   solid(xy`764 786 1, 800 760 1, 1138 760 1, 1174 786 1`, '#b98a5a', seams('M850 762L836 784M930 762L924 784M1010 762L1014 784M1090 762L1104 784', '#8a5f42', 3), 5) +
   lectern(960, 778, 0.98, lit) +
   pole([1120, 776], [1120, 560], 12, '#7a5238') + pole([1120, 566], [1068, 566], 9, '#7a5238') + seams('M1078 568V586', INK, 4) + bell(1078, 640, 0.86) + // prettier-ignore
-  [[330, 806, 240], [1300, 810, 250], [60, 846, 230], [1640, 850, 240]].map(([x, y, w]) => cast(x, y, w, 60) + bench(x, y, w)).join('') + // prettier-ignore
   sheaf(610, 806, 0.9) + sheaf(1256, 812, 0.94) + sheaf(1606, 836, 1.05) + sheaf(300, 830, 1.05) + // prettier-ignore
   crate(1700, 806, 110, '#e0913a', 15) + barrel(1860, 812, 1); // prettier-ignore
 
+// All the town has come to hear what is in the book, and sits and stands about it in a half circle. Before them the ground is free
+// for those who walk about in the game.
+function audience() {
+  const size = y => (y - 650) / 147, // as tall as the doors behind them
+    floor = (x, row) => 722 + row * 17 + Math.max(0, Math.abs(x - 960) - 480) * (0.07 - row * 0.01);
+  const R = rng(8);
+  // of the stalls one sees the roofs, each in the colours of whose it is
+  const stalls = [-250, 70, 470, 1270, 1650].map((x, i) => { const y = floor(x + 70, 0), k = size(y) + 0.12; return place(x, y | 0, +k.toFixed(2), awning([26, 228, -246], [-14, 308, -170], 20, [FRIENDS[i], '#f3e6c8'], 8, 5)); }).join(''); // prettier-ignore
+  const rows = [0, 1, 2].map(row => {
+    const seats = [], sits = row === 2; // prettier-ignore
+    let benches = '';
+    for (const side of [-1, 1])
+      for (let away = 250 + row * 12, n = 0, first; away < 1290; n++) {
+        const x = 960 + side * away, y = floor(x, row), k = size(y); // prettier-ignore
+        seats.push({ x, y, k: k * (sits && R() < 0.14 ? 0.7 : 0.92 + R() * 0.14), flip: -side, sits });
+        if (n % 5 === 0) first = away;
+        if (sits && n % 5 === 4) benches += place((960 + side * (first - 44 * k)) | 0, y | 0, +k.toFixed(2), bench(0, 0, ((away - first) / k + 88) | 0), side);
+        away += k * (sits && n % 5 === 4 ? 120 : 66 + R() * 16);
+      }
+    return benches + throng(seats, { seed: row + 3, rides: row === 1 ? 0.1 : 0 });
+  });
+  return stalls + rows.join('');
+}
+
+// The far half of the long table goes across the square, from one end of it to the other.
+function crossTable(lit) {
+  const top = x => 712 + 62 * (Math.abs(x - 960) / 1290) ** 1.6,
+    size = x => (top(x) - 640) / 150,
+    R = rng(5);
+  const far = [], near = []; // prettier-ignore
+  let benches = '';
+  for (const side of [-1, 1]) {
+    for (let away = 30; away < 1300; ) {
+      const x = 960 + side * away, k = size(x); // prettier-ignore
+      far.push({ x, y: top(x) + 84 * k, k: k * (R() < 0.12 ? 0.7 : 0.92 + R() * 0.16), flip: R() < 0.7 ? -side : side, bust: true });
+      away += k * (68 + R() * 16);
+    }
+    // three or four on a bench, and room to get up between the benches
+    for (let away = 190, n = 3; away < 1300; n = 7 - n) {
+      const k = size(960 + side * (away + 80)) * 1.05, y = top(960 + side * (away + 80)) + 108 * k; // prettier-ignore
+      for (let i = 0; i < n; i++) near.push({ x: 960 + side * (away + k * (40 + 78 * i + R() * 8)), y, k, flip: R() < 0.5 ? -side : side, back: true, sits: true });
+      benches += place(960 + side * away, y + 2 * k, k, bench(0, 0, 78 * n), side);
+      away += k * (78 * n + 90 + R() * 90);
+    }
+  }
+  const strip = (a, b) => { const rim = d => [...Array(14)].map((_, i) => [i * 200 - 340, top(i * 200 - 340) + d * size(i * 200 - 340)]); return curve(rim(a)) + curve(rim(b).reverse()).replace('M', 'L') + 'Z'; }; // prettier-ignore
+  const laid = [...Array(60)].map((_, i) => i * 43 - 330).filter(x => Math.abs(x - 960) > 90);
+  const dishes = laid.map(x => `M${x} ${(top(x) + (x % 3) * 4 * size(x)) | 0}h${(20 * size(x)) | 0}`).join('');
+  return (
+    throng(far, { seed: 11, lively: 0.5, doing: ['drinks', 'toasts', 'folded', 'claps', 'points'] }) +
+    form(strip(-12, 94), lit ? '#B98A86' : '#dcc59a', { w: 4, rim: 0 }) +
+    P(strip(-12, 14), lit ? '#E2C29C' : '#f3e6cc') +
+    seams(dishes, INK, 8) + seams(dishes, lit ? '#FBEBCB' : '#f7ead0', 4.6) + // prettier-ignore
+    throng(near, { seed: 12, lively: 0.2, doing: ['toasts', 'waves'] }) +
+    benches +
+    place(88, 812, 0.3, goose('Standing')) // she has been told that there is nothing for her up there
+  );
+}
+
+// What there is for supper: pie, bread, potatoes and soup.
+const flat = (d, colour) => form(d, colour, { w: 5, rim: 0 });
+const SUPPER = [
+  flat('M-58-6Q-54 24 0 26Q54 24 58-6Z', '#a97a4a') + flat('M-64-8Q-60-28 0-30Q60-28 64-8Q60 10 0 12Q-60 10-64-8Z', '#d99a52') + seams('M-26-10Q-14-20 0-10Q14 0 26-10', '#8a5f3e', 5),
+  flat('M-60 8Q-66-28-20-34H20Q66-28 60 8Q0 22-60 8Z', '#cf9350') + seams('M-28-26l8 16M-2-28l8 16M24-26l8 16', '#f0cf94', 6),
+  [-34, 0, 34, -18, 18].map((x, i) => `<ellipse cx="${x}" cy="${i < 3 ? -16 : -30}" rx="21" ry="16" fill="#e0bd72" stroke="${INK}" stroke-width="5"/>`).join('') + flat('M-66-12H66Q56 26 24 28H-24Q-56 26-66-12Z', '#5b8a80'),
+  flat('M-46-44Q-62 10-34 24H34Q62 10 46-44Z', '#6a6478') + flat('M-50-46Q0-66 50-46Q0-28-50-46Z', '#c9803e') + seams('M14-46L44-96', INK, 12) + seams('M14-46L44-96', '#a97a4a', 6),
+]; // prettier-ignore
+
 // One table from here to the other end of the square, seen by who comes last. There is a plate too many.
-function longTable(lit, benches = true) {
-  const far = 716, near = 1170, side = (t, s, k = 1) => 960 + s * k * (62 + t * t * 860), down = t => far + t * t * (near - far); // prettier-ignore
-  const cloth = [[side(0, -1), far, 1], [side(0, 1), far, 1], [side(1, 1), near, 1], [side(1, -1), near, 1]]; // prettier-ignore
+const FAR = 716, NEAR = 1170; // prettier-ignore
+const edge = (t, s, k = 1) => 960 + s * k * (62 + t * t * 860),
+  down = t => FAR + t * t * (NEAR - FAR);
+function longTable(lit) {
+  const cloth = [[edge(0, -1), FAR, 1], [edge(0, 1), FAR, 1], [edge(1, 1), NEAR, 1], [edge(1, -1), NEAR, 1]]; // prettier-ignore
   const laid = [...Array(9)]
     .flatMap((_, i) => {
       const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
-      return [-1, 1].map(s => [side(t, s, 0.76), y, k, i]);
+      return [-1, 1].map(s => [edge(t, s, 0.76), y, k, i]);
     })
     .map(([x, y, k, i]) => {
       const plate = `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${FRIENDS[i % 5]}" stroke-width="5"/>`;
       return G(plate + G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x < 960 ? 92 : -92} 0)"`), `transform="translate(${x | 0} ${y | 0}) scale(${k.toFixed(2)})"`); // prettier-ignore
     })
     .join('');
-  // a bench along each side, a plank on legs
-  const seats = s => {
-    const inner = t => [side(t, s) + s * (20 + t * t * 150), far + 14 + t * t * (near - far - 14)];
-    const legs = [0.3, 0.46, 0.62, 0.8].map(t => [inner(t), t * t]).map(([[x, y], k]) => solid(slab(x + s * k * 40 - 18 * k, y, 36 * k, 130 * k + 4), '#7a5238', '', 4)).join(''); // prettier-ignore
-    const [[x0, y0], [x1, y1]] = [inner(0), inner(1)];
-    return legs + solid([[x0, y0, 1], [x0 + s * 14, y0, 1], [x1 + s * 190, y1, 1], [x1, y1, 1]], '#b07c50', '', 5) + solid([[x0, y0, 1], [x1, y1, 1], [x1, y1 + 40, 1], [x0, y0 + 4, 1]], '#8a5f42', '', 4); // prettier-ignore
-  };
+  const shown = drawing => (lit ? drawing.replace(/#[0-9a-f]{6}\b/g, colour => mix(colour, '#7a3c4a', 0.26).toUpperCase()) : drawing); // by candlelight
+  const food = [0.25, 0.37, 0.49, 0.62, 0.76].map((t, i) => [-1, 1].map(s => place(edge(t, s, 0.34) | 0, down(t) | 0, +(0.16 + t * t).toFixed(2), shown(SUPPER[(i * 3 + s + 1) % 4]))).join('')).join(''); // prettier-ignore
   const middle = [0.3, 0.46, 0.62, 0.8].map((t, i) => { const y = down(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore
-  return (benches ? seats(-1) + seats(1) : '') + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${far}V${near}`, '#c9a984', 5) }) + laid + middle;
+  return form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${FAR}V${NEAR}`, '#c9a984', 5) }) + laid + food + middle;
 }
+// a bench along each side of it, a plank on legs
+const seats = s => {
+  const inner = t => [edge(t, s) + s * (20 + t * t * 150), FAR + 14 + t * t * (NEAR - FAR - 14)];
+  const legs = [0.3, 0.46, 0.62, 0.8].map(t => [inner(t), t * t]).map(([[x, y], k]) => solid(slab(x + s * k * 40 - 18 * k, y, 36 * k, 130 * k + 4), '#7a5238', '', 4)).join(''); // prettier-ignore
+  const [[x0, y0], [x1, y1]] = [inner(0), inner(1)];
+  return legs + solid([[x0, y0, 1], [x0 + s * 14, y0, 1], [x1 + s * 190, y1, 1], [x1, y1, 1]], '#b07c50', '', 5) + solid([[x0, y0, 1], [x1, y1, 1], [x1, y1 + 40, 1], [x0, y0 + 4, 1]], '#8a5f42', '', 4); // prettier-ignore
+};
+// Who sits there, as far as people are small. The places nearest to us are for those who have something to say.
+const guests = s => {
+  const row = [];
+  for (let half = 64, k = 0.5; half < 176; half += 28 * k) {
+    k = 0.5 + (half - 62) * 0.0042;
+    row.push({ x: 960 + s * (half + 30 * k), y: down(Math.sqrt((half - 62) / 860)) + 84 * k, k, flip: -s, bust: true });
+  }
+  return throng(row, { seed: 20 + s, lively: 0.5, doing: ['drinks', 'toasts', 'folded', 'points'] });
+};
 
 // Fog before seven: the stones at one's feet, a guess at the fountain, and otherwise nothing.
 function fog() {
@@ -95,7 +177,7 @@ function fog() {
   return `${def}<rect x="-320" y="-60" width="2560" height="1200" fill="${white}"/>${glow(1420, 330, 620, '#FFF6DC', 0.8)}${drifts.join('')}`;
 }
 
-/** @param event mere, fair, lanterns (of the fair, without its ground), supper or fog */
+/** @param event mere, fair, lanterns (of the fair, without its ground), supper, places (of the supper, which others will take) or fog */
 export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
   const [def, stone] = grad([[0, '#dcc59a'], [0.35, '#cfb48a'], [1, '#9a7f6c']]); // prettier-ignore
   const small = { g: 84, u: 84, detail: 0 };
@@ -202,9 +284,11 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     return stage(time, { planes: { ...planes, water: [0, lake(houses(), time)], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
   }
   const lit = isDark(time);
-  if (only === 'table') return grade(longTable(lit, false), LIGHTS[time]);
+  if (only === 'table') return grade(longTable(lit), LIGHTS[time]);
   if (event === 'fair' || event === 'lanterns') {
     const rows = [row([392, 402], [1596, 384], 70, 11, lit, 0.9), row([300, 330], [1700, 306], 74, 11, lit, 1.05)];
+    delete planes.stage;
+    if (event === 'fair') planes.crowd = [0.28, audience()];
     planes.stage = [
       0,
       rows.map(lights => lights.drawing).join('') +
@@ -215,10 +299,14 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     return stage(time, { planes, lamps: [...rows.flatMap(lights => lights.lamps), [960, 640, 360, event === 'fair' ? 0.3 : 0.5], [960, 810, 620, 0.55, 1], [80, 560, 120, 0.42], [1890, 560, 120, 0.42]] }); // prettier-ignore
   }
   if (event === 'fog') return stage(time, { planes, over: fog() });
-  if (event === 'supper') {
+  if (event === 'supper' || event === 'places') {
     // two strings of lanterns come towards us over the seats
     const hang = s => [0.16, 0.3, 0.44, 0.58, 0.74, 0.92].map(t => [960 + s * (60 + t * t * 760), 540 - t * t * 520, 0.3 + t * t * 1.7]);
     const line = [...hang(-1), ...hang(1)];
+    delete planes.stage;
+    planes.crowd = [0.22, crossTable(lit)];
+    planes.benches = [0, seats(-1) + seats(1)];
+    if (event === 'supper') planes.guests = [0.16, guests(-1) + guests(1)];
     planes.stage = [
       0,
       bunting([398, 392], [1590, 372], 96, FRIENDS) +

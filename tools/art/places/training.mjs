@@ -5,6 +5,7 @@ import { isDark } from './light.mjs';
 import { slab, castle, tower } from './town.mjs';
 import { tree, tufts, pine } from './nature.mjs';
 import { solid, seams, cast, place, pole, brazier, barrel, bench, flag, sack } from './props.mjs';
+import { throng } from '../throng.mjs';
 import { goose } from '../cast/goose.mjs';
 import { heron } from '../cast/heron.mjs';
 
@@ -159,13 +160,11 @@ const rack = (x, y) =>
 // the recruits have numbers now, and so does whoever stands in for them
 const plate = (x, y, n) =>
   solid(slab(x - 24, y - 22, 48, 40), '#f3e6c8', seams(['M0-10V10', 'M-8-6Q4-16 6-4Q4 4-8 10H10', 'M-8-10H8L-2 0Q14 4-6 12', 'M6 12V-12L-10 4H12'][n], INK, 5).replace('/>', ` transform="translate(${x} ${y - 2})"/>`), 4);
-// a square of rope, planks to sit on, and a flag for each house
+// a square of rope, and a flag for each house
 const lists = () => {
   const corner = (x, y, k) => solid(slab(x - 9 * k, y - 92 * k, 18 * k, 94 * k), '#b98a5a', '', 4.6) + `<circle cx="${x}" cy="${y - 98 * k}" r="${11 * k}" fill="#a63d33" stroke="${INK}" stroke-width="4"/>`;
   const rope = d => seams(d, INK, 9) + seams(d, '#e9d2a0', 4.6);
-  const step = i => solid(slab(700 - i * 20, 676 + i * 26, 520 + i * 40, 18), '#b98a5a', '', 4.6) + [0, 1, 2, 3, 4].map(j => solid(slab(724 - i * 20 + j * (116 + i * 9), 694 + i * 26, 12, 24), '#8a5f3e', '', 3.6)).join(''); // prettier-ignore
   return (
-    [0, 1, 2].map(step).join('') +
     flag(690, 786, 330, '#2f6b62', goose(-6, 14, 0.62)) +
     flag(1216, 786, 330, '#54607a', heron(-6, 10, 0.58)) +
     corner(740, 784, 0.8) + corner(1180, 784, 0.8) + // prettier-ignore
@@ -174,6 +173,19 @@ const lists = () => {
     rope('M628 812Q960 842 1292 812M628 842Q960 872 1292 842')
   );
 };
+
+// a row of people from x0 to x1, shoulder to shoulder
+const row = (x0, x1, y, k, more) => [...Array(Math.floor((x1 - x0) / (72 * k)))].map((_, i) => ({ x: x0 + (i + 0.5) * 72 * k + ((i * 7) % 5) - 2, y: y + ((i * 5) % 7), k: k * (0.94 + ((i * 3) % 5) * 0.03), flip: x0 + i * 72 * k < 960 ? 1 : -1, ...more }));
+// Whoever has found no room within looks over the fence, and has brought something to stand on.
+const outside = () => throng([...row(-340, 245, 676, 0.72), ...row(385, 2260, 676, 0.72)], { seed: 2, lively: 0.5, rides: 0.07, doing: ['waves', 'cheers', 'points', 'claps'] });
+const inside = () =>
+  throng([...row(-340, 235, 738, 0.76), ...row(1500, 2260, 738, 0.76)], { seed: 5, rides: 0.06 }) +
+  [0, 1, 2]
+    .map(i => {
+      const x = 470 - i * 16, w = 980 + i * 32, y = 640 + i * 38; // prettier-ignore
+      return solid(slab(x, y, w, 14), '#b98a5a', '', 4) + throng(row(x + 8, x + w - 8, y + 46, 0.62, { sits: true }), { seed: 7 + i, doing: ['folded', 'drinks', 'points', 'claps', 'cheers'] });
+    })
+    .join('');
 
 /** @param tilt two squires are to fight here, and everything else has been pushed aside */
 export function training(time, { tilt = false } = {}) {
@@ -213,6 +225,7 @@ export function training(time, { tilt = false } = {}) {
         )
         .join(''),
     ],
+    ...(tilt && { outside: [0.4, outside()] }),
     wall: [
       0.15,
       tower(250, 716, 130, 330, '#cdbba6', { roof: '#a63d33', seed: 4, flag: '#f0c25a' }) +
@@ -262,6 +275,7 @@ export function training(time, { tilt = false } = {}) {
         tufts(40, { y0: 726, y1: 790, colour: '#8a9450' }) +
         steps,
     ],
+    ...(tilt && { inside: [0.3, inside()] }),
     stage: [
       0,
       (tilt
