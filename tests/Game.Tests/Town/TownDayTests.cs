@@ -98,6 +98,21 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Theory]
+    [InlineData(21, false, "Sleep until the morning?")]
+    [InlineData(0, false, "Sleep until the morning?")]
+    [InlineData(0, true, "Sleep until noon?")]   // he has come home too late
+    public void The_bed_says_until_when_he_sleeps(int hour, bool oversleeps, string question)
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, hour, 30);
+        PlayerDataContainer.Instance!.IsOversleep = oversleeps;
+        TownController.Instance!.EndDay(null);
+        run.Play(.5);
+        Hands.Click("Rest");
+        run.Play(.5);
+        Assert.Contains(question, run.Find("ConfirmationCanvas").GetAllInChildren<Label>().Select(label => label.Text));
+    }
+
+    [Theory]
     [InlineData("RestSave", true)]
     [InlineData("Rest", false)]
     public void A_night_brings_the_next_morning(string way, bool saves)
