@@ -572,6 +572,30 @@ public sealed class PlacesTests : IDisposable
         Assert.InRange(heights.Max() - heights.Min(), 10, 17);
     }
 
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ZH")]
+    [InlineData("CN")]
+    [InlineData("RU")]
+    [InlineData("DE")]
+    public void No_mark_of_the_map_lies_on_a_name(string language)
+    {
+        SqlText.Choose(language);
+        var nodes = TownController.Instance!.MapLocations;
+        EventScenesManager.Instance!.Read("Test", string.Concat(nodes.Select(node => $"\nA{node.location},Town/candle,ENTER_PLACE,,,,,{node.location.StartingPlace()}")));
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        Places.LoadTownMap();
+        run.Play(1);
+        var marks = nodes.Select(node => node.Object.Children.Single(part => part.Name == "Mark")).ToList();
+        Assert.Empty(from mark in marks from node in nodes where Meet(mark, node.PlaceIcon!.Object) select $"{mark.Path} on {node.PlaceIcon!.Object.GetInChildren<Label>()!.Text}");
+
+        static bool Meet(SceneObject a, SceneObject b)
+        {
+            var (lowA, highA, lowB, highB) = (a.ToWorld(a.Rect!.Min), a.ToWorld(a.Rect.Max), b.ToWorld(b.Rect!.Min), b.ToWorld(b.Rect.Max));
+            return lowA.X < highB.X && lowB.X < highA.X && lowA.Y < highB.Y && lowB.Y < highA.Y;
+        }
+    }
+
     [Fact]
     public void Who_has_been_called_away_is_there_when_the_squire_looks_at_the_map()
     {
