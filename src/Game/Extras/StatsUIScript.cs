@@ -126,7 +126,7 @@ public sealed class StatsUIItemCellScript : Component
     {
         var item = stack.GetItem()!;
         if (itemImage is not null) itemImage.Sprite = item.Icon;
-        if (itemCountText is not null) itemCountText.Text = "x" + stack.Quantity;
+        if (itemCountText is not null) itemCountText.Text = Item.Times(stack.Quantity);
         if (itemTier is not null) itemTier.Text = item.Grade;
         if (itemNameText is not null) itemNameText.Text = item.Title;
         if (itemDescriptionText is not null) itemDescriptionText.Text = item.Description;

@@ -157,6 +157,38 @@ public sealed class ModTests : IDisposable
         Assert.Equal(["y.csv"], Directory.EnumerateFiles(Installed, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
     }
 
+    /// <summary>Whoever opens a pipe waits until somebody writes into it.</summary>
+    [Theory]
+    [InlineData("odd.zip", false)]
+    [InlineData("Texts/odd.csv", false)]
+    [InlineData("odd.zip", true)]
+    public void A_pipe_among_the_mods_is_no_mod_and_holds_nobody_up(string place, bool isLinked)
+    {
+        if (OperatingSystem.IsWindows()) return;   // pipes lie in no folder there
+        Pack("good", ("Texts/y.csv", "TOKEN,EN\nextrasText,More\n"));
+        File.Move(Path.Combine(folder, "good.zip"), Path.Combine(home.FullName, "good"));
+        File.CreateSymbolicLink(Path.Combine(folder, "good.zip"), Path.Combine(home.FullName, "good"));
+        string wanted = Path.Combine(folder, place), pipe = isLinked ? Path.Combine(home.FullName, "pipe") : wanted;
+        Directory.CreateDirectory(Path.GetDirectoryName(wanted)!);   // lies below the folder
+        System.Diagnostics.Process.Start("mkfifo", pipe).WaitForExit();
+        if (isLinked) File.CreateSymbolicLink(wanted, pipe);
+
+        int readers = 0;
+        bool isOver = false;
+        var writer = new Thread(() =>
+        {
+            for (; !Volatile.Read(ref isOver); readers++)
+                using (File.Open(pipe, FileMode.Open, FileAccess.Write, FileShare.ReadWrite)) { }   // waits for a reader
+        }) { IsBackground = true };
+        writer.Start();
+        Start();
+        int met = readers;
+        Volatile.Write(ref isOver, true);
+        using (File.Open(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite)) writer.Join();
+        Assert.Equal((0, "More"), (met, LocalizationService.GetLocalizedText("extrasText")));
+        Assert.Equal("good", Assert.Single(Mods.modObjects).ModName);
+    }
+
     [Fact]
     public void A_story_without_an_end_is_none_and_words_without_sense_stop_nobody()
     {

@@ -252,6 +252,49 @@ public sealed class DailyLifeTests : IDisposable
         Assert.NotSame(seen, panel.Current);
     }
 
+    [Theory]
+    [InlineData(Key.None)]   // with the pointer
+    [InlineData(Key.Right)]
+    public void The_medals_open_at_the_one_that_waits_to_be_taken(Key device)
+    {
+        Achievements.Unlock(98);
+        if (device != Key.None) run.Host.Press(device);
+        else run.Host.ClickAt(new(1, 1));
+        PopupService.Instance!.ShowAchievementsPopupMobile();
+        run.Play(.5);
+        Assert.Equal("98", run.Loop.Scenes.Find<AchievementsController>()!.Current.id);
+        Assert.Contains(run.Host.Reachable(), control => control.Get<AchievementCellScript>() is { openMark.ActiveSelf: true });
+    }
+
+    /// <summary>Nothing in it can be chosen.</summary>
+    [Theory]
+    [InlineData("arrows")]
+    [InlineData("cross")]
+    [InlineData("stick")]
+    public void What_the_chest_holds_is_read_to_its_end_and_back_without_the_pointer(string way)
+    {
+        PopupService.Instance!.ShowGachaRates();
+        run.Play(.5);
+        var view = run.Find("GachaRatesCanvasMobile/Panel/Rates").Need<ScrollView>();
+        Move(down: true);
+        Assert.Equal(0, view.VerticalPosition);
+        Move(down: false);
+        Assert.Equal(1, view.VerticalPosition);
+
+        void Move(bool down)
+        {
+            const int Long = 600;
+            if (way == "arrows") run.Host.Press(down ? Key.Down : Key.Up, Long);
+            else if (way == "cross") run.Host.Press(down ? PadButton.Down : PadButton.Up, Long);
+            else
+            {
+                run.Host.Pad[PadAxis.LeftY] = down ? -1 : 1;
+                run.Host.Frames(Long);
+                run.Host.Pad[PadAxis.LeftY] = 0;
+            }
+        }
+    }
+
     [Fact]
     public void An_achievement_whose_answer_was_lost_is_paid_with_the_next_ones()
     {

@@ -231,6 +231,26 @@ public sealed class InputTests : IDisposable
         Assert.Equal("next, Auto", Heard());
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    [InlineData(PadButton.A)]
+    public void One_press_goes_on_once_where_enter_and_space_do_the_same(Enum confirm)
+    {
+        var film = Open("Film", "Subtitles");
+        film.AssignFunctions(KBKeyTypes.OnEnterPressed, () => heard.Add("on"), "");
+        film.AssignFunctions(KBKeyTypes.OnSpacePressed, () => heard.Add("on"), "");
+        film.Object.Find("Subtitles")!.Add<SelectionHandler>();
+        host.Frames();
+        Press(confirm);
+        Press(confirm);
+        Assert.Equal("on, on", Heard());
+        if (confirm is Key.Space) return;   // it clicks nothing
+        Press(PadButton.Down);
+        Press(confirm);
+        Assert.Equal("Subtitles", Heard());
+    }
+
     [Fact]
     public void Holding_a_trigger_moves_a_pointer_that_clicks()
     {

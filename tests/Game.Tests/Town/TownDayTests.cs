@@ -98,6 +98,21 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Theory]
+    [InlineData(21, false, "Sleep until the morning?")]
+    [InlineData(0, false, "Sleep until the morning?")]
+    [InlineData(0, true, "Sleep until noon?")]   // he has come home too late
+    public void The_bed_says_until_when_he_sleeps(int hour, bool oversleeps, string question)
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, hour, 30);
+        PlayerDataContainer.Instance!.IsOversleep = oversleeps;
+        TownController.Instance!.EndDay(null);
+        run.Play(.5);
+        Hands.Click("Rest");
+        run.Play(.5);
+        Assert.Contains(question, run.Find("ConfirmationCanvas").GetAllInChildren<Label>().Select(label => label.Text));
+    }
+
+    [Theory]
     [InlineData("RestSave", true)]
     [InlineData("Rest", false)]
     public void A_night_brings_the_next_morning(string way, bool saves)
@@ -555,6 +570,30 @@ public sealed class PlacesTests : IDisposable
         }).ToList();
         Assert.Equal(node.mark.Y, heights.Min(), 3f);
         Assert.InRange(heights.Max() - heights.Min(), 10, 17);
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ZH")]
+    [InlineData("CN")]
+    [InlineData("RU")]
+    [InlineData("DE")]
+    public void No_mark_of_the_map_lies_on_a_name(string language)
+    {
+        SqlText.Choose(language);
+        var nodes = TownController.Instance!.MapLocations;
+        EventScenesManager.Instance!.Read("Test", string.Concat(nodes.Select(node => $"\nA{node.location},Town/candle,ENTER_PLACE,,,,,{node.location.StartingPlace()}")));
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        Places.LoadTownMap();
+        run.Play(1);
+        var marks = nodes.Select(node => node.Object.Children.Single(part => part.Name == "Mark")).ToList();
+        Assert.Empty(from mark in marks from node in nodes where Meet(mark, node.PlaceIcon!.Object) select $"{mark.Path} on {node.PlaceIcon!.Object.GetInChildren<Label>()!.Text}");
+
+        static bool Meet(SceneObject a, SceneObject b)
+        {
+            var (lowA, highA, lowB, highB) = (a.ToWorld(a.Rect!.Min), a.ToWorld(a.Rect.Max), b.ToWorld(b.Rect!.Min), b.ToWorld(b.Rect.Max));
+            return lowA.X < highB.X && lowB.X < highA.X && lowA.Y < highB.Y && lowB.Y < highA.Y;
+        }
     }
 
     [Fact]

@@ -130,18 +130,26 @@ public sealed class EndingTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_film_ends_at_the_second_click()
+    public static TheoryData<string, Action<HeadlessHost>> WaysToSkip => new()
+    {
+        { "click", host => host.ClickAt(new(300, 300)) },
+        { "enter", host => host.Press(Key.Enter) },
+        { "gamepad", host => host.Press(InputActionSet.Confirm) },
+    };
+
+    [Theory]
+    [MemberData(nameof(WaysToSkip))]
+    public void A_film_ends_at_the_second_press(string way, Action<HeadlessHost> press)
     {
         bool isOver = false;
         PopupService.Instance!.ShowVideoPopup("prologue", true, false, null, _ => isOver = true);
         run.Play(1);
-        run.Host.ClickAt(new(300, 300));
+        press(run.Host);
         run.Play(6);                        // the offer is forgotten
-        run.Host.ClickAt(new(300, 300));
+        press(run.Host);
         run.Play(.5);
-        Assert.False(isOver);
-        run.Host.ClickAt(new(300, 300));
+        Assert.False(isOver, way);
+        press(run.Host);
         run.Play(.5);
         Assert.Equal((true, false), (isOver, PopupService.Instance.CheckIfHasPopup()));
     }

@@ -64,8 +64,9 @@ public sealed class ReadingTests
         Assert.Equal("Four, Robin.", stage.Writer.targetTextObject.Text.Replace("<b></b>", ""));
     }
 
-    [Fact]
-    public void A_hidden_box_comes_back_before_the_story_goes_on()
+    [Theory]
+    [MemberData(nameof(WaysToReadOn))]
+    public void A_hidden_box_comes_back_before_the_story_goes_on(string way, Action<ReadingStage> press)
     {
         using var stage = new ReadingStage(First, Second, "endScene");
         stage.Seconds(2);
@@ -73,12 +74,12 @@ public sealed class ReadingTests
         stage.Seconds(.5);
         Assert.Equal(0, stage.Box.canvasGroup!.Alpha);
         Assert.Equal(0, GameMenuUI.Instance!.Object.Need<CanvasGroup>().Alpha);
-        stage.Host.Click("Dialogue/Area");
+        press(stage);
         stage.Seconds(.5);
         Assert.Equal(1, stage.Box.canvasGroup.Alpha);
         Assert.Equal(1, GameMenuUI.Instance.Object.Need<CanvasGroup>().Alpha);
-        Assert.StartsWith("The first", stage.Line);
-        stage.Host.Press(Key.Space);
+        Assert.True(stage.Line.StartsWith("The first"), way);
+        press(stage);
         stage.Seconds(1);
         Assert.StartsWith("The second", stage.Line);
     }

@@ -89,6 +89,6 @@ public sealed class PreInstalledMod(string folder) : ModObject(folder)
     public override string ModName => LocalizationService.GetLocalizedText("looseModText");
 
     internal override IEnumerable<ModFile> Files() => !Directory.Exists(SourcePath) ? []
-        : Directory.EnumerateFiles(SourcePath, "*", NoLinks).Where(file => !Path.GetExtension(file).Contains("zip", StringComparison.OrdinalIgnoreCase))
+        : Directory.EnumerateFiles(SourcePath, "*", NoLinks).Where(file => !Path.GetExtension(file).Contains("zip", StringComparison.OrdinalIgnoreCase) && !FileKind.IsOther(file))
             .Select(file => new ModFile(Path.GetRelativePath(SourcePath, file), new FileInfo(file).Length, () => File.OpenRead(file)));
 }

@@ -46,7 +46,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
     {
         modObjects.Clear();
         if (!Directory.Exists(LocalModPath)) return;
-        foreach (string zip in Directory.EnumerateFiles(LocalModPath, "*.zip").Order(StringComparer.Ordinal)) modObjects.Add(new ZippedMod(zip));
+        foreach (string zip in Directory.EnumerateFiles(LocalModPath, "*.zip").Where(file => !FileKind.IsOther(file)).Order(StringComparer.Ordinal)) modObjects.Add(new ZippedMod(zip));
         for (int i = 0; i < modObjects.Count; i++) modObjects[i].RestorePriority(i + 1);
         var loose = new PreInstalledMod(LocalModPath);
         if (!loose.Files().Any()) return;

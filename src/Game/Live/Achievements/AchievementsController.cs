@@ -20,12 +20,17 @@ public sealed class AchievementsController : Component, IExtrasPanel
 
     public AchievementMobile Current { get; private set; } = null!;   // from Init on
 
+    /// <summary>The medal with which it opened.</summary>
+    public Selectable? First { get; private set; }
+
     static IReadOnlyList<AchievementMobile> All => AchievementService.Needed.All;
 
     public void Init()
     {
         if (count is not null) count.Text = $"{All.Count(achievement => achievement.Unlocked)} / {All.Count}";
-        OpenAchievement(All.FirstOrDefault(achievement => Opened is not null && achievement.Claimable) ?? All[0]);
+        int first = Opened is null ? 0 : Math.Max(0, All.ToList().FindIndex(achievement => achievement.Claimable));
+        OpenAchievement(All[first]);
+        First = medals?.Show(first)?.Get<Selectable>();
     }
 
     public void OpenAchievement(AchievementMobile achievement)

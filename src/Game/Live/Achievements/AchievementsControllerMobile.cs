@@ -16,7 +16,7 @@ public sealed class AchievementsControllerMobile : Popup
     {
         board.Opened += Show;
         board.Init();
-        Open();
+        if (Open() is { } keys) keys.navProfile = new(board.First, board.First, board.First, board.First);   // where one looks already
     }
 
     void Show(AchievementMobile achievement)

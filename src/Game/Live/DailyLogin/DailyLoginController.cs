@@ -105,7 +105,7 @@ public sealed class LoginRewardSlot : Component
     public void Init(int day, RewardObject reward, bool isCollected)
     {
         if (itemImage is not null) itemImage.Sprite = reward.Icon;
-        if (quantity is not null) quantity.Text = $"x{reward.Quantity}";
+        if (quantity is not null) quantity.Text = Item.Times(reward.Quantity);
         grade?.SetActive(reward.RewardType == REWARD_TYPES.ITEM);
         if (reward.RewardType == REWARD_TYPES.ITEM)
         {
@@ -152,7 +152,7 @@ public sealed class DoubleDailyLoginRewardPopup : Popup
         void Show(Image? icon, Label? count, int quantity)
         {
             if (icon is not null) icon.Sprite = reward.Icon;
-            if (count is not null) count.Text = $"x {quantity}";
+            if (count is not null) count.Text = Item.Times(quantity);
         }
     }
 

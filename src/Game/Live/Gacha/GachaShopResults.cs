@@ -47,7 +47,7 @@ public sealed class GachaShopResults : Popup
     public void Show(IReadOnlyList<Item> rolledItems)
     {
         (rollCount, hasSSR) = (rolledItems.Count, rolledItems.Any(item => item.IsSpecial));
-        if (rollCountText is not null) rollCountText.Text = $"x{rollCount}";
+        if (rollCountText is not null) rollCountText.Text = Item.Times(rollCount);
         if (rollAgainCostText is not null) rollAgainCostText.Text = (GachaService.RollCost * rollCount).ToString(CultureInfo.InvariantCulture);
         freeDrawNote?.SetActive(QLDataContainerManager.Needed.Server_SquireData is { TimeToDailyGacha: 0 } or { GachaAdCount: > 0 });
         if (items is not null) items.Object.LocalScale = new(rollCount == 1 ? Alone : 1);

@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Live;
@@ -15,7 +16,7 @@ public sealed class AdRewardPopupScript : Popup
     {
         (this.reward, this.callback) = (reward, callback);
         if (sprite is not null) sprite.Sprite = reward.Icon;
-        if (numberText is not null) numberText.Text = $"x {reward.Quantity}";
+        if (numberText is not null) numberText.Text = Item.Times(reward.Quantity);
         SoundService.Instance?.PlaySFX("SFXClaimRewards");
         Open();
     }

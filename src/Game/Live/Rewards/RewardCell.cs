@@ -1,3 +1,5 @@
+using Fallowmere.Core;
+
 namespace Fallowmere.Live;
 
 /// <summary>A reward in small: its picture and how many. Pointed at, it says what it is.</summary>
@@ -12,7 +14,7 @@ public sealed class RewardCell : Component, IPointerEnter, IPointerExit
 
     public void Init(RewardObject reward)
     {
-        if (rewardCount is not null) rewardCount.Text = $"x{reward.Quantity}";
+        if (rewardCount is not null) rewardCount.Text = Item.Times(reward.Quantity);
         if (rewardIcon is not null) rewardIcon.Sprite = reward.Icon;
         tooltip?.Init(reward.Title, reward.Description);
         if (toooltipCanvas is not null) toooltipCanvas.SortingOrder = (Object.Parent?.GetInParents<Canvas>()?.SortingOrder ?? 0) + 10;

@@ -229,7 +229,7 @@ public sealed class ShopItemButton : Component, ISelect
         if (item is null || ware is null) return;
         if (m_itemImage is not null) (m_itemImage.Sprite, m_itemImage.Color) = (item.Icon, Color.White with { A = ware.Quantity == 0 ? .3f : 1 });   // sold out for today
         if (m_PriceText is not null) m_PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
-        if (m_StockText is not null) m_StockText.Text = $"x {ware.Quantity}";
+        if (m_StockText is not null) m_StockText.Text = Item.Times(ware.Quantity);
     }
 
     /// <summary>With the keys one looks at all that one passes.</summary>

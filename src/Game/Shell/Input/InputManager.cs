@@ -33,7 +33,10 @@ public sealed partial class InputManager : Component
     readonly List<HintObject> hints = [];
     SceneObject? beside;
     NavStartProfile? origNavProfile;
-    long hearsSince, enterSince;
+    long hearsSince;
+
+    /// <summary>The frame whose Enter and Space are spent: both come from one press of a gamepad.</summary>
+    long confirmed;
 
     public IReadOnlyList<HintObject> RegisteredEvents => hints;
 
@@ -106,7 +109,7 @@ public sealed partial class InputManager : Component
     public void AssignFunctions(KBKeyTypes type, Action function, string localizationKey)
     {
         callbacks[(int)type] = function;
-        if (type == KBKeyTypes.OnEnterPressed) enterSince = Time.Frame;
+        if (type == KBKeyTypes.OnEnterPressed) confirmed = Time.Frame;   // the press that has bound it
         if (hints.Exists(hint => hint.keyType == type)) return;
         hints.Add(new(type, localizationKey));
         HintVersion++;
@@ -140,8 +143,12 @@ public sealed partial class InputManager : Component
     void Hear(KBKeyTypes type)
     {
         if (hearsSince == Time.Frame || !Object.ActiveInHierarchy) return;   // what a press has opened does not read that press
-        if (type == KBKeyTypes.OnEnterPressed && (enterSince == Time.Frame || EventSystem.Current.HasSubmitted && !CallEnterCallback)) return;
         var callback = callbacks[(int)type];
+        if (type is KBKeyTypes.OnEnterPressed or KBKeyTypes.OnSpacePressed)
+        {
+            if (confirmed == Time.Frame || EventSystem.Current.HasSubmitted && !CallEnterCallback) return;
+            if (callback is not null) confirmed = Time.Frame;
+        }
         if (type == KBKeyTypes.OnEnterPressed && callback is not null && !EventSystem.Current.HasSubmitted)
             SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false);
         callback?.Invoke();

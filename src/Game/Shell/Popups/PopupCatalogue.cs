@@ -218,7 +218,7 @@ public sealed partial class PopupService
     public void ShowGachaTextConfirmationPopup(string text, Action confirm) => ShowConfirmationPopup(confirm, null, text);
 
     public void ShowWatchAdForGemsPopup(Action? callback1, Action? callback2, int gems, string title, string message, string option1Text, string option2Text) =>
-        ShowConfirmationPopup(callback1, callback2, title, $"{message}\n{LocalizationService.GetLocalizedText("gemText")} x {gems}".Trim(), option1Text, option2Text);
+        ShowConfirmationPopup(callback1, callback2, title, $"{message}\n{LocalizationService.GetLocalizedText("gemText")} {Item.Times(gems)}".Trim(), option1Text, option2Text);
 
     // ---- Account and content ----
 

@@ -53,6 +53,17 @@ public sealed class RowList : Component
         }
     }
 
+    /// <summary>Of a pooled list: scrolls to an item, with as much before it as after it.</summary>
+    /// <returns>Its row.</returns>
+    public SceneObject? Show(int item)
+    {
+        if (View is not { } view || Window is not { } window) return null;
+        GameLoop.Current.Layout.Rebuild(Object);   // it may have been opened just now
+        view.Offset = new(0, item / columns * Step + (Step - spacing - window.Height) / 2);
+        ShowWindow();
+        return rows.ElementAtOrDefault(shown.IndexOf(item));
+    }
+
     void Resize(int needed)
     {
         while (rows.Count < needed)

@@ -42,7 +42,8 @@ public sealed class RestSelectionController : Popup
         });
     }
 
-    public void Rest() => PopupService.Needed.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null, LocalizationService.GetLocalizedText("sleepText"));
+    public void Rest() => PopupService.Needed.ShowConfirmationPopup(() => Sleep(false, m_RestExtraAction), null,
+        LocalizationService.GetLocalizedText(PlayerDataContainer.Instance is { IsOversleep: true } ? "sleepLateText" : "sleepText"));
 
     public override void Close() => Finish(m_CloseExtraAction);
 

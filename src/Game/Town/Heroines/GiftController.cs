@@ -110,7 +110,7 @@ public sealed class GiftCellHandler : Component
         if (giftImage is not null) giftImage.Sprite = item.Icon;
         Write(giftName, item.Title);
         Write(giftDesc, item.Description);
-        Write(quantity, $"x{gift.Quantity}");
+        Write(quantity, Item.Times(gift.Quantity));
         Write(tierText, item.Grade);
         GachaService.ShowRarity(item, stars);
         button?.Clicked.Set(give);

@@ -19,29 +19,15 @@ public sealed class BacklogManager : KRVSingletonBase<BacklogManager>
 /// <summary>The popup that lists it, the newest line at the bottom.</summary>
 public sealed class BacklogUIScript : Popup
 {
-    /// <summary>Units a second, by keys.</summary>
-    const float ScrollSpeed = 1200;
-
     public RowList? list;
-
-    ScrollView? view;
 
     public void Init()
     {
         Open();
-        view = list?.Get<ScrollView>();
-        if (view is null || list is null || BacklogManager.Instance is not { } backlog) return;
+        if (list?.Get<ScrollView>() is not { } view || BacklogManager.Instance is not { } backlog) return;
         GameLoop.Current.Layout.Rebuild(Object);
         list.Fill(backlog.backlogData, (BacklogPartScript row, BacklogData line) => row.Show(line));
         view.VerticalPosition = 0;
-    }
-
-    /// <summary>While no voice is selected, the arrows go through the lines.</summary>
-    protected override void Tick()
-    {
-        if (view is null || EventSystem.Current.Selected is not null || InputService.Instance?.InputActions is not { } actions) return;
-        float way = (actions.downArrowAction.IsPressed ? 1 : 0) - (actions.upArrowAction.IsPressed ? 1 : 0);
-        if (way != 0) view.Offset += new System.Numerics.Vector2(0, way * ScrollSpeed * Time.RealDelta);
     }
 
     public override void Close() => Finish(() => SoundService.Instance?.StopVoice());

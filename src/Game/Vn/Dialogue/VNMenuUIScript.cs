@@ -64,7 +64,6 @@ public sealed class VNMenuUIScript : Component
     /// <summary>Brings a hidden box back, and only that, or reads on.</summary>
     public void OnSelectNextText()
     {
-        if (EventSystem.Current.HasSubmitted) return;   // the same press has clicked a button
         StopAuto();
         if (vnManager is { IsSkipping: true }) vnManager.ToggleSkip();
         else if (!ShowUI()) dialogInput?.SetNextLineFlag();

@@ -26,7 +26,6 @@ public sealed class KRVVideoPlayer : Popup, IPointerClick
             keys.AssignFunctions(KBKeyTypes.OnEnterPressed, Touch, "");
             keys.AssignFunctions(KBKeyTypes.OnSpacePressed, Touch, "");
         }
-        if (skipText is not null) skipText.Key = InputService.Instance is { Device: DeviceInUse.Pointer } ? "skipVideoText" : "skipVideoControllerText";
         if (player is not { } film)
         {
             End();
@@ -62,8 +61,13 @@ public sealed class KRVVideoPlayer : Popup, IPointerClick
 
     void Touch()
     {
-        if (Time.RealNow < promptUntil) End();
-        else promptUntil = Time.RealNow + PromptStays;
+        if (Time.RealNow < promptUntil)
+        {
+            End();
+            return;
+        }
+        promptUntil = Time.RealNow + PromptStays;
+        if (skipText is not null) skipText.Key = InputService.Instance is { Device: DeviceInUse.Pointer } ? "skipVideoText" : "skipVideoControllerText";
     }
 
     void End()
