@@ -47,10 +47,10 @@ public sealed class Item
     public Sprite? Icon => AssetService.Instance?.GetRegularAsset<Sprite>(AssetBundleConstants.ITEMS, image.Trim() is { Length: > 0 } picture ? picture : "error");
     public string Title => LocalizationService.GetXMLLocalizedText($"ITEM_{id}");
     public string Counted(int quantity) => quantity > 1 ? $"{Title} {Times(quantity)}" : Title;
+    public string Description => LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{id}");
 
     /// <summary>How many, as every screen writes it.</summary>
     public static string Times(int quantity) => $"x {quantity}";
-    public string Description => LocalizationService.GetXMLLocalizedText($"ITEM_DESC_{id}");
 
     /// <summary>Of the part of the story that it belongs to: "I" for the first.</summary>
     public string Grade => KRVBaseUtilities.ToRoman(Level + 1);
