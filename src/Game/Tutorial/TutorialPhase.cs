@@ -20,6 +20,9 @@ public abstract class TutorialPhase
     /// <summary>The heroines stay in their places. Otherwise nobody is there whom the squire has not been sent to.</summary>
     public bool needsPeople;
 
+    /// <summary>What the squire owns is out of sight.</summary>
+    public bool hidesCounters;
+
     protected static TutorialManager Manager => TutorialManager.Needed;
     protected static TownSayDialogue? Dialogue => TownController.Instance?.townSayDialogue;
 

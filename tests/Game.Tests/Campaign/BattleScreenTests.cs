@@ -117,6 +117,27 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void On_every_march_the_squire_is_seen_running_until_all_stand_in_their_places()
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        for (int march = 0; march < 2; march++)   // from a screen, and out of another battle
+        {
+            CampaignMap.Begin(3);
+            run.Host.Until(() => Popup.Find<RunningSquireLoadingScreen>() is not null, 2);
+            run.Host.Until(() => Popup.Find<RunningSquireLoadingScreen>() is null, 5);
+            Assert.Equal(2, CampaignController.Instance!.battleCharacters.Count);
+            run.Host.Until(() => CampaignController.Instance.CampaignState == CampaignStates.SELECTING_ACTION || Read(), 60);
+            Assert.Null(run.Loop.Scenes.Find("LoadingScreenCanvas"));
+        }
+
+        bool Read()
+        {
+            run.Host.Press(Key.Space);
+            return false;
+        }
+    }
+
     CampaignController Fight(params int[] mobs)
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);

@@ -309,7 +309,9 @@ public sealed class PlayThroughTests : IDisposable
         foreach (string variable in (string[])["kept", "level10_winscene", "giselle_lockin"]) story.SetData(variable, true);
         for (int times = 1; times <= 2; times++)
         {
+            Clock.SetDateTimeHeld(new(5, 20, 18, 0), isAnimateImidiate: false);   // the last story of the old life ends late
             Manager.CreateNewGamePlusSave();
+            Clock.ApplyVNScheduledChangeTime();
             Assert.True(story.GetBool("kept"));
             Assert.True(story.GetBool("giselle_clear"));
             Assert.False(story.GetBool("met_the_goose"));

@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Shell;
 
@@ -124,6 +125,23 @@ public sealed class TitleTests : IDisposable
         Assert.False(Popups.CheckIfHasPopup());
         Assert.Equal("Anna", PlayerDataContainer.Instance.SquireName);
         run.Host.Until(() => Scene != GameConstants.SCENE_MAIN_MENU);
+    }
+
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(3, "NG\n3")]
+    public void The_title_tells_after_a_restart_too_how_often_the_player_has_begun_again(int times, string? badge)
+    {
+        Click("Buttons/Start");
+        BeginGame("Anna");
+        GameUtility.GetGamePlayer().NewGamePlusCount = times;
+        SaveGame.Instance!.SaveGameOnMove();
+        GameStateManager.Instance!.FinishWrites();
+        run.Loop.Scenes.Restart("startScene");
+        run.Host.Frames();
+        Arrive();
+        var plate = run.Find("Title/Menu/NewGamePlus");
+        Assert.Equal(badge, plate.ActiveInHierarchy ? plate.GetInChildren<Label>()!.Text : null);
     }
 
     [Fact]

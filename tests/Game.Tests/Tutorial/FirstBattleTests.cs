@@ -32,12 +32,15 @@ public sealed class FirstBattleTests : IDisposable
         CampaignMap.Begin(0);
         run.Play(1);
         var steps = new List<string>();
+        var (withRemarks, withoutTaunt) = (new HashSet<string>(), new HashSet<string>());
         var hp = (Knight: 0, Squire: 0);
         for (double left = 300; SceneService.Instance!.CurrentScene != VNDataManager.VNScene; left -= .25)
         {
             string step = CampaignTutorialManager.Instance?.CurrentPhase ?? "";
             Assert.True(left > 0, $"The lesson stays at {step}, {Battle?.CampaignState}");
             if (step != steps.LastOrDefault("")) steps.Add(step);
+            if (Battle is { banterSystem.isActive: true }) withRemarks.Add(step);
+            if (Battle is { m_CampaignUIController: { } hud } && hud.m_skillButtons[0].m_Button is { IsSwitchedOn: false }) withoutTaunt.Add(step);
             if (step == "phase44") hp.Knight = Battle!.knight!.CharacterData.HP;
             if (step == "phase55") hp.Squire = Battle!.squire!.CharacterData.HP;
             if (Battle is { sayDialogue.IsPlaying: true }) run.Host.Press(Key.Space);
@@ -50,6 +53,9 @@ public sealed class FirstBattleTests : IDisposable
             run.Play(.25);
         }
         Assert.Equal((32, 1, 0), (steps.Count, hp.Knight, hp.Squire));
+        Assert.Equal(["phase51", "phase52"], withRemarks);
+        Assert.Superset(new HashSet<string> { "phase18", "phase21", "phase22", "phase23" }, withoutTaunt);
+        Assert.DoesNotContain("phase31_3", withoutTaunt);
         Assert.Equal("Prologue11/campaign_after", VNDataManager.Instance!.SceneToLoad);
         Assert.Equal(0, GameUtility.GetGamePlayer().CampaignClearedStages);
     }

@@ -41,13 +41,19 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void The_first_two_days_teach_themselves(bool byKeys)
     {
-        pupil = new(run, byKeys) { OnPhase = SeeThatNothingIsCovered };
+        var withoutCounters = new HashSet<TUTORIAL_PHASES>();
+        pupil = new(run, byKeys) { OnPhase = phase =>
+        {
+            if (TownOverlayDataPanel.Instance is { counters.Alpha: 0 }) withoutCounters.Add(phase);
+            SeeThatNothingIsCovered(phase);
+        } };
         Begin(FIRST, SpecificLocations.FARM_HOUSE_ROOM, 0, 18);
         pupil.FollowUntil(() => pupil.Seen.Contains(GIFT_RECIEVE_GIFT_VN_SCENE) && Game.currentTutorialPhase == ZERO);
         Assert.Equal([FIRST, SECOND, SECONDFIRST, THRID, FORTH, FIFTH, SIXTH, TENTH, ELEVENTH, TWELFTH, FORTEENTH, FIFTEENTH, SIXTEENTH,
             SEVENTEENTH, EIGHTEENTH, NINTEENTH, TWENTYTH, TWENTYFIRST, TWENTYFIRSTHALF, TWENTYSECOND, ZERO,
             DAY_2_START_SCENE, GIFT_GO_TO_FARM, GIFT_FARM_VN_SCENE, GIFT_CLICK_VUVAD, GIFT_VUVAD_FEEDBACK, GIFT_NARRATE_FEEDBACK,
             GIFT_HIGHLIGHT_ROZY, GIFT_SELECT_GIFT_BUTTON, GIFT_SELECT_MILK_GIFT, GIFT_RECIEVE_GIFT_VN_SCENE, ZERO], pupil.Seen);
+        Assert.Equal([TWELFTH], withoutCounters);
     }
 
     /// <summary>What is said never lies on what it is about, in narrow windows and wide ones.</summary>

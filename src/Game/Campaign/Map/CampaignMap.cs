@@ -171,7 +171,7 @@ public sealed class CampaignMap : Popup
     {
         CampaignDataContainer.Instance?.Choose(stage);
         if (CampaignDataContainer.Instance?.SelectedCampaignStage is { } table) CampaignSpawner.Prepare(table);
-        SceneService.Needed.LoadScene(CampaignDataContainer.BattleScene, fadeIn: false);   // the battle shows itself when all stand in their places
+        SceneService.Needed.LoadSceneAsync(CampaignDataContainer.BattleScene, fadeIn: false, closeLoadingScreenAtDone: false);   // the battle shows itself when all stand in their places
     }
 
     /// <summary>The way home, with a parting word.</summary>

@@ -32,7 +32,7 @@ public sealed partial class QLDataContainerManager
     /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>
     public void CreateNewGamePlusSave()
     {
-        TimeDataContainer.Needed.SetDateTime(new(0, 4, 6, 0));
+        TimeDataContainer.Needed.SetDateTimeHeld(new(0, 4, 6, 0), isAnimateImidiate: true);   // in place of a change that the last story still holds
         PlayerDataContainer.Needed.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);   // he wakes up
         GameUtility.GetGamePlayer().NewGamePlusCount++;
         CheckAndGiveOcarina();

@@ -54,7 +54,6 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
         Begin(sceneName, afterLoadAction, returnToSceneAction, fadeIn, specifiedFadeInTime);
         if (!fadeIn && isSkipFadeIn) Queue(sceneName, () => TransitionHandler.Instance?.ShowScene());
         OnSceneLoading.Invoke(sceneName, Scenes.Active.Name);
-        if (fadeOut) Scenes.Prepare(sceneName);   // its pictures are decoded while the light goes out
         LoadInTheDark(() => Scenes.Load(_nextScene), fadeOut, specifiedFadeOutTime);
         PopupService.Instance?.PopupStack.Clear();
     }
@@ -107,6 +106,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     void LoadInTheDark(Action load, bool fadeOut, float fadeOutTime)
     {
         int request = ++latestRequest;
+        if (fadeOut) Scenes.Prepare(_nextScene);   // its pictures are decoded while the light goes out
         if (!fadeOut || TransitionHandler.Instance is not { } transition) load();
         else if (transition.IsFadingIn) StartRoutine(AfterFadeIn());   // others wait for its end, too
         else transition.OnceDark(LoadIfLatest, willFadeIn, fadeOutTime);

@@ -27,6 +27,7 @@ public sealed class ActionSelectionScript : Component
 
     /// <summary>Where "Continue" leads.</summary>
     public Label? about;
+    public NewGamePlusCounter? newGamePlus;
 
     InputManager? inputManager;
     SelectionHandler[] controls = [];
@@ -115,9 +116,10 @@ public sealed class ActionSelectionScript : Component
 
     void ReadWhereItStands()
     {
+        var game = hasContinueSave ? GameLoader.FindLast().Game : null;
+        newGamePlus?.Show(game?.NewGamePlusCount ?? 0);
         if (about is null) return;
-        about.Text = hasContinueSave && GameLoader.FindLast().Game is { } game
-            ? LocalizationService.GetLocalizedText("aboutContinueText", game.PlayerName ?? "", game.Date.GetDateString()) : "";
+        about.Text = game is null ? "" : LocalizationService.GetLocalizedText("aboutContinueText", game.PlayerName ?? "", game.Date.GetDateString());
         about.Object.Parent?.SetActive(about.Text != "");
     }
 

@@ -27,15 +27,14 @@ public sealed class CGMainMenu : Component
     }
 }
 
-/// <summary>How often the player has begun anew with what he had.</summary>
+/// <summary>How often the player has begun anew with what he had. Out of sight until he has.</summary>
 public sealed class NewGamePlusCounter : Component
 {
     public SceneObject? ngPanelObj;
     public Label? ngText;
 
-    protected override void OnStarted()
+    public void Show(int count)
     {
-        int count = (GameStateManager.Instance?.GamePlayer as GamePlayer)?.NewGamePlusCount ?? 0;
         ngPanelObj?.SetActive(count > 0);
         if (ngText is not null) ngText.Text = $"NG\n{count}";
     }

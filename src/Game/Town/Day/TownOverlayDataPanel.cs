@@ -13,6 +13,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     const float Bursts = .35f, Flies = .55f, Reach = 110;
 
     public Label? goldText, gemsText;
+    public CanvasGroup? counters;
 
     /// <summary>The counters, and what flies to them.</summary>
     public SceneObject? goldSuckPos, gemSuckPos, energySuckPos, goldParticle, gemParticle, energyParticle;
@@ -36,6 +37,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
         Offer(gemBtn, offersGems);
         gemObj?.SetActive(offersGems && AdsService.GemAdCount > 0);
         menuButton?.SetActive(isFree);
+        if (counters is not null) counters.Alpha = TutorialManager.Instance is { ActivePhase.hidesCounters: true } ? 0 : 1;
     }
 
     static void Offer(Button? counter, bool isOffered)

@@ -20,7 +20,12 @@ public sealed class BattleLesson(CampaignController battle)
 
     // ---- Words ----
 
-    public IEnumerator<Wait> Say() => Say(CampaignDataContainer.Instance?.campaignStageDialogue?.GetDialogueSet(Step));
+    /// <summary>The step's own. From here on nobody makes remarks.</summary>
+    public IEnumerator<Wait> Say()
+    {
+        if (battle.banterSystem is { } banter) banter.isActive = false;
+        return Say(CampaignDataContainer.Instance?.campaignStageDialogue?.GetDialogueSet(Step));
+    }
 
     public IEnumerator<Wait> Say(DialogueSet? said)
     {
@@ -35,10 +40,11 @@ public sealed class BattleLesson(CampaignController battle)
     // ---- The player's part ----
 
     /// <summary>A light on one skill, until he has used it.</summary>
-    public IEnumerator<Wait> Teach(int skill) => Point(Hud.m_skillButtons[skill], null);
+    /// <param name="rests">Another one, which stays off until the next lesson about a skill is over.</param>
+    public IEnumerator<Wait> Teach(int skill, int? rests = null) => Point(Hud.m_skillButtons[skill], null, rests is { } other ? Hud.m_skillButtons[other].m_Button : null);
 
     /// <param name="instead">What the button does; null for its own.</param>
-    public IEnumerator<Wait> Point(SkillButton skill, Action? instead)
+    public IEnumerator<Wait> Point(SkillButton skill, Action? instead, Button? rests = null)
     {
         yield return Wait.Until(() => battle.CampaignState == CampaignStates.SELECTING_ACTION);   // a quick player has chosen before he was spoken to
         var button = skill.m_Button!;   // its template names it
@@ -53,7 +59,8 @@ public sealed class BattleLesson(CampaignController battle)
         yield return Wait.Until(() => isPressed);
         light.OnMaskCircleClick.Remove(button.Click);
         light.HideMask();
-        foreach (var other in Controls) other.Release(this);
+        foreach (var other in Controls)
+            if (other != rests) other.Release(this);
     }
 
     IEnumerable<Button> Controls => Hud.m_skillButtons.Append(Hud.m_MobileLimitBreakButton).Select(skill => skill?.m_Button).OfType<Button>();

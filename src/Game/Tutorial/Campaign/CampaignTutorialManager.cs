@@ -21,7 +21,7 @@ public sealed class CampaignTutorialManager : LastEnabled<CampaignTutorialManage
         ("phase14", lesson => lesson.Say()),
         ("phase15", lesson => lesson.GoOnUntil(lesson.Battle.OnTurnEndEvent)),
         ("phase16", lesson => lesson.Say()),
-        ("phase17", lesson => lesson.Teach(Loot)),
+        ("phase17", lesson => lesson.Teach(Loot, rests: Taunt)),
         ("phase18", lesson => lesson.HoldAfter(lesson.Battle.knight)),
         ("phase21", lesson => lesson.Say()),
         ("phase22", lesson => lesson.GoOnUntil(lesson.Battle.OnWaveStartEvent)),
