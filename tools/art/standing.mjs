@@ -15,10 +15,10 @@ export const POSES = {
 // what a seated lap shows; without an apron the cloth goes all the way
 const LAP = {
   rozera: { cloth: '#6d7a3a', apron: '#d9983a', shoe: '#7a4c30', fair: { apron: null, barley: xy`-36 930, 10 944, 58 948, 106 944, 152 938, 196 930` } },
-  beatrice: { cloth: '#33548c', shoe: '#d9a441' },
-  giselle: { cloth: '#5b8a80', apron: '#f5eddb', shoe: '#6b4530' },
-  vel: { cloth: '#a63d33', shoe: '#543426', hem: 880, hose: '#4b3a44' },
-  ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44' },
+  beatrice: { cloth: '#33548c', shoe: '#d9a441', fair: { cloth: '#dfcba2' } },
+  giselle: { cloth: '#5b8a80', apron: '#f5eddb', shoe: '#6b4530', fair: { cloth: '#6a9a8c', apron: null } },
+  vel: { cloth: '#a63d33', shoe: '#543426', hem: 880, hose: '#4b3a44', fair: { cloth: '#b34a3c' } },
+  ruzaru: { cloth: '#75507f', apron: '#f7efdf', shoe: '#3f2a44', fair: { cloth: '#8f2f45', apron: null } },
 };
 export const HEROINES = Object.keys(LAP);
 // Coats and cloaks are drawn longer than they are worn: standing, and sitting, they end at these lines.

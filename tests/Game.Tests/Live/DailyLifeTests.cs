@@ -214,6 +214,7 @@ public sealed class DailyLifeTests : IDisposable
         Assert.False(IsReachedAfter(40));
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         Assert.False(IsReachedAfter(68));
+        Assert.Equal(68, Medals.GetAchievementData("98")!.Progress);   // what the notice board shows
         Assert.True(IsReachedAfter(1));
         Assert.Equal(109, Medals.GetAchievementProgress(98));
     }

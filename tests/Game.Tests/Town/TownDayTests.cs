@@ -87,11 +87,16 @@ public sealed class TownDayTests : IDisposable
 
     void Enter(SpecificLocations place, int hour, int minute = 0)
     {
+        EventScenesManager.Instance!.ClearCurrentEventScenes();   // nothing happens
+        Enter(place, new(0, 6, hour, minute));
+    }
+
+    void Enter(SpecificLocations place, MedivalDateTime time)
+    {
         PlayerDataContainer.Instance!.SetPlayerLocation(place);
         PlayerDataContainer.Instance.SetPlayerLocation(QLUtilities.ConvertSpecificLocationToLocation(place));
-        Clock.SetDateTime(new(0, 6, hour, minute));
+        Clock.SetDateTime(time);
         Clock.IsDayEnded = false;
-        EventScenesManager.Instance!.ClearCurrentEventScenes();   // nothing happens
         run.Open("gameSceneV2");
         TransitionHandler.Instance!.SetSceneToWhite();
         run.Play(1);
@@ -302,6 +307,21 @@ public sealed class TownDayTests : IDisposable
         run.Host.Press(Key.Backspace);
         run.Play(.2);
         Assert.Equal("Gift", EventSystem.Current.Selected?.Name);
+    }
+
+    /// <summary>Or she would change her clothes while the squire says good evening.</summary>
+    [Theory]
+    [InlineData(1, 29, 21, SpecificLocations.PLAZA, "RuzaruFair")]
+    [InlineData(2, 5, 18, SpecificLocations.TAVERN, "RuzaruFairSit")]
+    [InlineData(2, 5, 18, SpecificLocations.TAVERN, "RuzaruSit", false)]   // an evening like any other
+    public void Who_waits_to_ask_her_question_is_dressed_for_it(int month, int day, int hour, SpecificLocations place, string look, bool hasQuestion = true)
+    {
+        foreach (string fact in (string[])["met_ruzaru", "night_ruzaru", "fair_done"]) VNDataManager.Instance!.SetData(fact, true);
+        VNDataManager.Instance!.SetData("arc_ruzaru_3-3", hasQuestion);
+        EventScenesManager.Instance!.ClearCurrentEventScenes();   // he is told nothing else on the way
+        EventScenesManager.Instance.Read("Fair", AssetService.Needed.GetEncryptedFileData(EventScenesManager.Folder, "Fair")!);
+        Enter(place, new(month, day, hour, 0));
+        Assert.Equal(look + "-MID", run.Loop.Scenes.FindAll<TownGrillSlot>().Single(slot => slot.AssignedGrill == Girls.HANDMAIDEN).figure!.Sprite?.Name);
     }
 
     /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>

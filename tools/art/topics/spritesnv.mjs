@@ -75,7 +75,7 @@ function* people() {
   yield ['DiziStand-MID.svg', coarse(svg(900, POSES.Stand.floor + 270, wholeFigure('dizi', { pose: 'Stand' }), `-450 -260 900 ${POSES.Stand.floor + 270}`))]; // prettier-ignore
 
   for (const who of HEROINES) {
-    const looks = { Stand: { pose: 'Stand' }, Stand2: { pose: 'Stand', body: 'gesture', expr: 'neutral' }, Sit: { pose: 'Sit' }, Fair: { pose: 'Stand', body: 'fair' }, ...DISGUISES[who] };
+    const looks = { Stand: { pose: 'Stand' }, Stand2: { pose: 'Stand', body: 'gesture', expr: 'neutral' }, Sit: { pose: 'Sit' }, Fair: { pose: 'Stand', body: 'fair' }, FairSit: { pose: 'Sit', body: 'fair' }, ...DISGUISES[who] };
     for (const [name, look] of Object.entries(looks)) {
       const height = POSES[look.pose].floor + 270;
       ids(`${who}-${name}-`);

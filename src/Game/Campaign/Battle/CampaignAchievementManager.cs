@@ -10,6 +10,13 @@ public sealed class CampaignAchievementManager
     static readonly Dictionary<int, int> ByStage = new() { [4] = 79, [9] = 80, [14] = 81, [15] = 82 };
     static readonly int[] ByLimitBreak = [91, 90, 88, 89];
 
+    /// <summary>Under which name each game keeps its own count. The account keeps the sum of all games, but one of them has to reach the number by itself.</summary>
+    static readonly Dictionary<TrackedStats_Achievements, string> Totals = new()
+    {
+        [TrackedStats_Achievements.CAMPAIGN_DEATH] = "campaignTotalLoses",
+        [TrackedStats_Achievements.CAMPAIGN_KILLS] = "campaignTotalKills",
+    };
+
     static bool IsNormal => QLDataContainerManager.Instance is not { CurrentDifficulty: DIFFICULTIES.EASY };
 
     public void UnlockAchievementFirstCampaignAttempt() => Achievements.Unlock(77);
@@ -54,16 +61,19 @@ public sealed class CampaignAchievementManager
         if (mob is 21 or 22) Achievements.Unlock(87);
     }
 
-    public void UnlockAchievementAccumulatedLoses() => CountInGame("campaignTotalLoses", TrackedStats_Achievements.CAMPAIGN_DEATH);
-    public void UnlockAchievement69Kills() => CountInGame("campaignTotalKills", TrackedStats_Achievements.CAMPAIGN_KILLS);
+    public void UnlockAchievementAccumulatedLoses() => CountInGame(TrackedStats_Achievements.CAMPAIGN_DEATH);
+    public void UnlockAchievement69Kills() => CountInGame(TrackedStats_Achievements.CAMPAIGN_KILLS);
 
-    /// <summary>The account keeps the sum of all games, but one of them has to reach the number by itself.</summary>
-    static void CountInGame(string total, TrackedStats_Achievements what)
+    /// <summary>How far the present game is; null for what is not counted for each game.</summary>
+    public static int? InThisGame(int id) => !Totals.TryGetValue((TrackedStats_Achievements)id, out string? total) ? null
+        : (GameStateManager.Instance?.GamePlayer as GamePlayer)?.GetData(total) as int? ?? 0;
+
+    static void CountInGame(TrackedStats_Achievements what)
     {
         if (GameStateManager.Instance?.GamePlayer is not GamePlayer game) return;
         StatService.Instance?.AddToStat(what);
-        int count = (game.GetData(total) as int? ?? 0) + 1;
-        game.SetData(total, count);
+        int count = InThisGame((int)what)!.Value + 1;   // the table has it
+        game.SetData(Totals[what], count);
         if (AchievementService.Instance is { } service && count >= service.GetAchievementThreshold((int)what)) service.UnlockAchievement((int)what);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 
 namespace Fallowmere.Live;
@@ -28,7 +29,8 @@ public sealed class AchievementMobile : IBoardNotice
     /// <summary>A medal. Until it has been earned nobody knows what is on it.</summary>
     public Sprite? Icon => Resources.Find<Sprite>($"{AssetBundleConstants.SPRITENV_ASSETS}/{(Unlocked ? image : "Lock")}");
 
-    public int Progress => AchievementService.Instance?.GetAchievementProgress(GetID) ?? 0;
+    /// <summary>Of the number that it takes; where each game counts for itself, that of the present one.</summary>
+    public int Progress => CampaignAchievementManager.InThisGame(GetID) ?? AchievementService.Instance?.GetAchievementProgress(GetID) ?? 0;
     public int Threshold => AchievementService.Instance?.GetAchievementThreshold(GetID) ?? 1;
     public IReadOnlyList<RewardObject> RewardList => rewards.ToList();
 

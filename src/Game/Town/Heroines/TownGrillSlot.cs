@@ -43,25 +43,24 @@ public sealed class TownGrillSlot : Component
     public void Assign(GirlController girl)
     {
         AssignedGrill = girl.GirlID;
-        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume : forState == GrillStates.SITTING ? "Sit" : Standing(girl.GirlID);
+        var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } waiting
+            && waiting.locationCondition.EvaluateLocation(girl.CurrentLocation) ? waiting : null;
+        bool sits = forState == GrillStates.SITTING;
+        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume
+            : story is { targetGirlCondition.isDressed: true } ? sits ? "FairSit" : "Fair" : sits ? "Sit" : Standing(girl.GirlID);
         if (figure is not null)
         {
             figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
             figure.SetNativeSize();
         }
         if (nameText is not null) nameText.Text = LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);   // as everybody calls her
-        notice?.SetActive(EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } story
-            && story.locationCondition.EvaluateLocation(girl.CurrentLocation));
+        notice?.SetActive(story is not null);
         Object.SetActive(true);
     }
 
-    /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day. On the evening of the fair she is dressed for it.</summary>
-    static string Standing(Girls girl) => TimeDataContainer.Instance?.CurrentDateTime switch
-    {
-        { DayStatus: DayStatuses.EVENING } now when now.IsSameDay(CalendarEventDescScript.Fair) => "Fair",
-        { } now when (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 => "Stand2",
-        _ => "Stand",
-    };
+    /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>
+    static string Standing(Girls girl) =>
+        TimeDataContainer.Instance?.CurrentDateTime is { } now && (now.Day + (int)now.DayStatus + (int)girl) % 2 == 1 ? "Stand2" : "Stand";
 
     protected override void Tick() => nameTag?.SetActive(Get<Button>() is { State: not (ControlState.Normal or ControlState.Disabled) });
 

@@ -144,14 +144,17 @@ public sealed class TalkTargetGirlCondition : QLEventSceneConditionBase
     /// <summary>She stands there, but the map does not tell that a story waits: the player finds out by what people say.</summary>
     public bool isSecret { get; private set; }
 
+    /// <summary>She stands there in what she wears at the fair, as she does in the story.</summary>
+    public bool isDressed { get; private set; }
+
     public override void SetConfig(string[] row)
     {
         if (Column(row, 8) is not { Length: > 0 } name) return;
         isConditionActive = true;
         TargetGirl = QLStringConvUtils.StringToGirl(name);
         if (TargetGirl == Girls.NOTGIRL) throw new FormatException($"'{name}' is no heroine{Spelling.Closest(name, QLStringConvUtils.GirlNames.Keys)}");
-        isSecret = Column(row, 9) == "secret";
-        overridePosition = isSecret || Column(row, 9) == "1";
+        (isSecret, isDressed) = (Column(row, 9) == "secret", Column(row, 9) == "fair");
+        overridePosition = isSecret || isDressed || Column(row, 9) == "1";
     }
 
     public bool IsAbout(Girls girl) => isConditionActive && girl == TargetGirl;
