@@ -47,7 +47,7 @@ public sealed class TownGrillSlot : Component
             && waiting.locationCondition.EvaluateLocation(girl.CurrentLocation) ? waiting : null;
         bool sits = forState == GrillStates.SITTING;
         string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume
-            : story is { targetGirlCondition.isDressed: true } ? sits ? "FairSit" : "Fair" : sits ? "Sit" : Standing(girl.GirlID);
+            : IsFairEvening || story is { targetGirlCondition.isDressed: true } ? sits ? "FairSit" : "Fair" : sits ? "Sit" : Standing(girl.GirlID);
         if (figure is not null)
         {
             figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
@@ -57,6 +57,8 @@ public sealed class TownGrillSlot : Component
         notice?.SetActive(story is not null);
         Object.SetActive(true);
     }
+
+    static bool IsFairEvening => TimeDataContainer.Instance?.CurrentDateTime is { DayStatus: DayStatuses.EVENING } now && now.IsSameDay(CalendarEventDescScript.Fair);
 
     /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>
     static string Standing(Girls girl) =>
