@@ -138,6 +138,20 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("mainMenuMobileScene")]
+    [InlineData(CampaignDataContainer.BattleScene)]
+    public void The_running_squire_does_not_outlast_a_march_that_is_given_up(string next)
+    {
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        CampaignMap.Begin(3);
+        run.Host.Until(() => Popup.Find<RunningSquireLoadingScreen>() is not null, 2);
+        run.Host.Frames(2);
+        SceneService.Instance!.LoadScene(next);
+        run.Play(2);
+        Assert.Null(run.Loop.Scenes.Find("LoadingScreenCanvas"));
+    }
+
     CampaignController Fight(params int[] mobs)
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);

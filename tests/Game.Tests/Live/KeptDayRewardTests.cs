@@ -1,6 +1,8 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Live;
 
@@ -102,5 +104,20 @@ public sealed class KeptDayRewardTests : IDisposable
         Assert.Equal(1070, Have.Gold);
         Open(3);
         Assert.Equal(1010, Have.Gold);
+    }
+
+    [Fact]
+    public void A_day_that_was_kept_before_the_first_present_has_it_too()
+    {
+        Game.StartNewGame();
+        VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
+        SaveGame.Instance!.SaveGameOnMove();
+        run.Play(1);
+        SaveGame.Saves.GiveSlot();   // he has looked into the book of saves
+        int kept = Game.SaveSlot;
+        Take(() => GemExchange.GiveGold(3));
+        var given = Have;
+        Open(kept);
+        Assert.Equal(given, Have);
     }
 }

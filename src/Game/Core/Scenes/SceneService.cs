@@ -80,6 +80,7 @@ public sealed class SceneService : KRVSingletonBase<SceneService>
     {
         if (!GameLoop.Current.Templates.HasScene(sceneName)) throw new ArgumentException($"No scene '{sceneName}'", nameof(sceneName));
         TakeBackQueued();
+        if (Popup.Find<RunningSquireLoadingScreen>() is { } former) PopupService.Needed.CloseSpecificPopup(former.Object);   // nobody else would: what it waited for is not shown
         _nextScene = sceneName;
         willFadeIn = fadeIn;
         if (afterLoad is not null) Queue(sceneName, afterLoad);
