@@ -68,6 +68,9 @@ public sealed class InputState
 /// <summary>One attached gamepad in the common layout.</summary>
 public class Gamepad(string name)
 {
+    /// <summary>No stick comes to rest exactly in the middle.</summary>
+    const float Rest = .15f;
+
     readonly float[] axes = new float[6];
 
     public string Name => name;
@@ -79,7 +82,7 @@ public class Gamepad(string name)
         get => axes[(int)axis];
         set
         {
-            axes[(int)axis] = value;
+            axes[(int)axis] = MathF.Abs(value) < Rest ? 0 : value;
             if (axis >= PadAxis.LeftTrigger) Buttons.Set(axis == PadAxis.LeftTrigger ? PadButton.LeftTrigger : PadButton.RightTrigger, value > .5f);
         }
     }

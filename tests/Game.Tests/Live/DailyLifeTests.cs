@@ -277,6 +277,9 @@ public sealed class DailyLifeTests : IDisposable
         PopupService.Instance!.ShowGachaRates();
         run.Play(.5);
         var view = run.Find("GachaRatesCanvasMobile/Panel/Rates").Need<ScrollView>();
+        run.Host.Pad[PadAxis.LeftY] = -.08f;   // let go of
+        run.Play(3);
+        Assert.Equal(1, view.VerticalPosition);
         Move(down: true);
         Assert.Equal(0, view.VerticalPosition);
         Move(down: false);
