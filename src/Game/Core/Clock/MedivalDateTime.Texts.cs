@@ -36,7 +36,7 @@ public sealed partial class MedivalDateTime
     public string GetDateString() => Written("dateText", "{0} {1:00}, {2}", GetCurrentDayString(), Day + 1, Month + 1, GetCurrentDayString(useShortHand: true));
 
     /// <summary>"Monday 01, Month 1, 06:30 AM".</summary>
-    public string GetMomentString() => $"{GetDateString()}, {GetTimeString(useMilitary: false)}";
+    public string GetMomentString() => Written("momentText", "{0}, {1}", GetDateString(), GetTimeString(useMilitary: false));
 
     /// <summary>"Month 1, Mon 01".</summary>
     public string GetShortDateString() => Written("shortDateText", "{2}, {0} {1:00}", GetCurrentDayString(useShortHand: true), Day + 1, Month + 1);

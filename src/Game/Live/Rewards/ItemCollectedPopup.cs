@@ -44,6 +44,6 @@ public sealed class ItemCollectedRow : Component
     {
         if (icon is not null) icon.Sprite = reward.Icon;
         if (text is null) return;
-        text.Text = reward.RewardType != REWARD_TYPES.ITEM ? $"{reward.Quantity}" : reward.Quantity > 1 ? $"{reward.Title} {Item.Times(reward.Quantity)}" : reward.Title;
+        text.Text = reward.RewardType == REWARD_TYPES.ITEM ? Item.Of(reward.ItemID).Counted(reward.Quantity) : $"{reward.Quantity}";
     }
 }
