@@ -289,29 +289,39 @@ public sealed class FetchTests : AccountTest
         Assert.Equal(("3:1020 5:1007", true), (Kept, Record.isGalleryUnlocked("picture")));
     }
 
-    /// <summary>The account's record has gone on here from the one that is stored.</summary>
-    [Fact]
-    public void Who_fetches_what_he_stored_here_keeps_what_the_account_gave_him_since()
+    /// <summary>Stored in between, and perhaps gone on with on another device, which has had something too.</summary>
+    [Theory]
+    [InlineData(false, 600, 2)]
+    [InlineData(true, 630, 2)]
+    public void Who_fetches_his_game_has_in_all_of_its_days_what_the_account_gave_him_anywhere(bool isPlayedElsewhere, int given, int walks)
     {
-        const string walks = "walks";
         Play(slot: 3, day: 6, gold: 0);
         Earn(100);
         Store();
         Earn(500);
+        if (isPlayedElsewhere)
+        {
+            GoTo("second");
+            run.Play(60);   // clocks begin anew with each start
+            GoOn();
+            Earn(30);
+            Store();
+            GoTo("first");
+        }
         Fetch();
         GoOn();
-        Assert.Equal((1600, 2), (PlayerDataContainer.Instance!.Gold, Record.GetStatsData()[walks]));
+        Assert.Equal((1000 + given, walks), (PlayerDataContainer.Instance!.Gold, Record.GetStatsData()["walks"]));
         QLDataContainerManager.Instance!.OpenGame(3, () => { });
-        Assert.Equal(1600, PlayerDataContainer.Instance.Gold);
+        Assert.Equal(1000 + given, PlayerDataContainer.Instance.Gold);
+    }
 
-        void Earn(int gold)
-        {
-            Record.SetStatsData(new Dictionary<string, int> { [walks] = Record.GetStatsData().GetValueOrDefault(walks) + 1 });
-            GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: gold)]);
-            run.Play(2);
-            PopupService.Instance!.CloseAllPopups();
-            run.Play(1);
-        }
+    void Earn(int gold)
+    {
+        Record.SetStatsData(new Dictionary<string, int> { ["walks"] = Record.GetStatsData().GetValueOrDefault("walks") + 1 });
+        GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: gold)]);
+        run.Play(2);
+        PopupService.Instance!.CloseAllPopups();
+        run.Play(1);
     }
 
     void EarnAndSignInAgain()

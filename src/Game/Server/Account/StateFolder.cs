@@ -97,7 +97,7 @@ public static class StateFolder
 
     /// <summary>The account's record is that of this device, unless another one has stored a game since: this one has gone on from what was stored.</summary>
     static Table Newest(CloudSave save, Table? here) =>
-        here is not null && new CloudSave(here, null).Time >= save.Time ? here : Add(save.Record, here, Lasting);
+        here is not null && new CloudSave(here, null).Time == save.Time ? here : Add(save.Record, here, Lasting);
 
     static Table Add(Table record, Table? here, string[] parts)
     {
