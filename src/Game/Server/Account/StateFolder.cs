@@ -194,13 +194,16 @@ public static class StateFolder
         return true;
     }
 
-    /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty.</summary>
+    /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty. The book tells when it was written.</summary>
     static void Copy(string file, string to)
     {
-        using var from = File.OpenRead(file);
-        using var copy = new FileStream(to, FileMode.CreateNew);
-        from.CopyTo(copy);
-        copy.Flush(flushToDisk: true);
+        using (var from = File.OpenRead(file))
+        using (var copy = new FileStream(to, FileMode.CreateNew))
+        {
+            from.CopyTo(copy);
+            copy.Flush(flushToDisk: true);
+        }
+        File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(file));
     }
 
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
