@@ -70,6 +70,7 @@ public static class StateFolder
         {
             RuntimeConsole.Exception(error, "putting a folder of saves together");
             Delete(Next);
+            Delete(Unfinished);   // a full disk needs the room
             return false;
         }
     }
