@@ -111,6 +111,7 @@ public sealed class KeptDayTests : IDisposable
             Enter();
             Assert.Equal(("Berta", 3), Playing);
             Assert.Equal((9, 6, 3), (Day(1), Day(3), Day(4)));
+            Assert.Equal("Wednesday 09, Month 1, 02:00 PM", new SaveDataContainer(GameUtility.GetGameData()!.GetSaveData(1)!).Moment);   // earlier versions noted no day of the autosave
             StartAgain();
             Load(1);
             Assert.DoesNotContain("Berta", Asked());
@@ -200,6 +201,21 @@ public sealed class KeptDayTests : IDisposable
         Assert.Contains("Carla", run.Find("Title/Menu/About/Text").Need<Label>().Text);
     }
 
+    /// <summary>A fetched game finds its slot by them.</summary>
+    [Fact]
+    public void Two_ways_on_from_a_day_differ_in_their_stamps_also_when_the_clock_stands_before_it()
+    {
+        Open(3);
+        run.Play(60);
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
+        long[] stamps = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            Open(3);   // clocks begin anew with each start
+            return GameUtility.GetGamePlayer().SavedAt;
+        })];
+        Assert.Equal(stamps, stamps.Distinct());
+    }
+
     [Fact]
     public void Where_no_slot_is_free_the_player_is_asked()
     {
@@ -228,6 +244,22 @@ public sealed class KeptDayTests : IDisposable
         run.Play(1);
         var kept = GamePlayerHandler.GetPlayerData(1)!;
         Assert.Equal(("1.6.0_MOBILE", """{"north":4}"""), (kept["saveVersion"], Json.Write(kept["beehives"])));
+    }
+
+    /// <summary>The game was stopped between the two writes.</summary>
+    [Fact]
+    public void The_book_shows_the_day_that_a_slot_holds()
+    {
+        Open(3);
+        string summaries = Path.Combine(Folder, "gameStateSaves");
+        var (content, written) = (File.ReadAllBytes(summaries), File.GetLastWriteTimeUtc(summaries));
+        PlayTo(7);
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
+        run.Dispose();
+        File.WriteAllBytes(summaries, content);
+        File.SetLastWriteTimeUtc(summaries, written);
+        run = Start();
+        Assert.StartsWith("Monday 07", new SaveDataContainer(GameUtility.GetGameData()!.GetSaveData(3)!).Moment);
     }
 
     [Fact]

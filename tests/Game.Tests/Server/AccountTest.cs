@@ -112,6 +112,17 @@ public abstract class AccountTest : IDisposable
         run.Play(.5);
     }
 
+    /// <summary>From the title. The game begins anew and asks who plays.</summary>
+    protected void SignOut()
+    {
+        OpenAccount();
+        Press("logoutText");
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 15);
+        run.Play(.5);
+    }
+
     /// <summary>The button of a row there.</summary>
     protected void Press(string text) => run.Host.Click(run.Loop.Scenes.FindAll<SettingAction>().Single(row => row.Object.GetAllInChildren<Label>().Any(label => label.Text == Text(text))).m_Button!.Object);
 

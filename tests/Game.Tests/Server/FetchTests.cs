@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
@@ -39,8 +40,7 @@ public sealed class FetchTests : AccountTest
         {
             run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
             run.Play(.5);
-            Click("Ways/Email");
-            SignInByEmail();
+            ComeBack();
         }
         AwaitTitle();
         run.Play(1);
@@ -181,6 +181,28 @@ public sealed class FetchTests : AccountTest
         Assert.Equal((false, 7), (TransitionHandler.Instance!.IsScreenBlack(), GamePlayerHandler.GetPlayer(Autosave).GetDateDay + 1));
     }
 
+    /// <summary>This shows only when the game begins anew: files lie where the old folder is to go.</summary>
+    [Fact]
+    public void Saves_that_cannot_be_put_by_stay_in_use()
+    {
+        Play(slot: 3, day: 6, gold: 300);
+        Store();
+        Sleep(7);
+        Fetch();
+        foreach (string folder in Directory.GetDirectories(Path.Combine(home, "State/Backup")))
+        {
+            Directory.Delete(folder, recursive: true);
+            File.WriteAllText(folder, "");
+        }
+        GoOn();
+        Sleep(8);
+        Fetch();
+        Assert.Equal((Text("savesStayText"), 8), (Question, GamePlayerHandler.GetPlayer(Autosave).GetDateDay + 1));
+        StartAgain();
+        AwaitTitle();
+        Assert.Equal(8, GamePlayerHandler.GetPlayer(Autosave).GetDateDay + 1);
+    }
+
     [Fact]
     public void With_all_slots_full_a_fetched_game_takes_the_place_of_another_only_after_a_question()
     {
@@ -240,17 +262,89 @@ public sealed class FetchTests : AccountTest
         Assert.Equal((1300, "1:1025 3:1020"), (GoldIn(Autosave), Kept));
     }
 
-    /// <summary>His token is damaged, so that he has to.</summary>
+    [Fact]
+    public void Who_signs_out_and_in_finds_everything_as_it_was()
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        PlayerDataContainer.Instance!.AddGold(5);
+        SaveGame.Instance!.SaveGameOnMove();
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        SignOut();
+        ComeBack();
+        Assert.Equal((1025, "3:1020", ""), (GoldIn(Autosave), Kept, Question));
+    }
+
+    [Fact]
+    public void What_a_guest_has_seen_comes_along_with_his_games()
+    {
+        Play(slot: 3, day: 6, gold: 20);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        SignOut();
+        ComeAsGuest();
+        Play(slot: 5, day: 6, gold: 7);
+        Record.setGalleryUnlocked("picture");
+        SignInAgain();
+        Assert.Equal(("3:1020 5:1007", true), (Kept, Record.isGalleryUnlocked("picture")));
+    }
+
+    /// <summary>Stored in between, and perhaps gone on with on another device, which has had something too.</summary>
+    [Theory]
+    [InlineData(false, 600, 2)]
+    [InlineData(true, 630, 2)]
+    public void Who_fetches_his_game_has_in_all_of_its_days_what_the_account_gave_him_anywhere(bool isPlayedElsewhere, int given, int walks)
+    {
+        Play(slot: 3, day: 6, gold: 0);
+        Earn(100);
+        Store();
+        Earn(500);
+        if (isPlayedElsewhere)
+        {
+            GoTo("second");
+            run.Play(60);   // clocks begin anew with each start
+            GoOn();
+            Earn(30);
+            Store();
+            GoTo("first");
+        }
+        Fetch();
+        GoOn();
+        Assert.Equal((1000 + given, walks), (PlayerDataContainer.Instance!.Gold, Record.GetStatsData()["walks"]));
+        QLDataContainerManager.Instance!.OpenGame(3, () => { });
+        Assert.Equal(1000 + given, PlayerDataContainer.Instance.Gold);
+    }
+
+    void Earn(int gold)
+    {
+        Record.SetStatsData(new Dictionary<string, int> { ["walks"] = Record.GetStatsData().GetValueOrDefault("walks") + 1 });
+        GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: gold)]);
+        run.Play(2);
+        PopupService.Instance!.CloseAllPopups();
+        run.Play(1);
+    }
+
     void EarnAndSignInAgain()
     {
         PlayerDataContainer.Instance!.AddGold(5);
         SaveGame.Instance!.SaveGameOnMove();
+        SignInAgain();
+    }
+
+    /// <summary>His token is damaged, so that he has to.</summary>
+    void SignInAgain()
+    {
         Record.RefreshToken = "damaged";
         Record.IsDirty = true;
         run.Play(.5);
         StartAgain();
         run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
         run.Play(.5);
+        ComeBack();
+    }
+
+    void ComeBack()
+    {
         Click("Ways/Email");
         SignInByEmail();
         AwaitTitle();

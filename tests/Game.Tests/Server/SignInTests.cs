@@ -76,11 +76,7 @@ public sealed class SignInTests : AccountTest
         AddAddress();
         string ann = Record.playerKey!;
 
-        OpenAccount();
-        Press("logoutText");
-        run.Play(.5);
-        Click("Yes");
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 15);   // begins anew by itself
+        SignOut();
         Assert.True(string.IsNullOrEmpty(Record.playerKey));
         Assert.Empty(Record.SavedSlots);
 

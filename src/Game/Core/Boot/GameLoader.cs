@@ -76,19 +76,18 @@ public sealed class GameLoader
     }
 
     /// <summary>
-    /// A slot without a sound summary would look empty, and be overwritten: after a crash between the two writes, or damage. Those
-    /// without a game stay, so that the player hears of it.
+    /// A slot without a sound summary would look empty, and be overwritten; one that was written after the summaries may show another day:
+    /// after a crash between the two writes, or damage. Those without a game stay, so that the player hears of it.
     /// </summary>
     static void FindForgottenSlots(GameStateManager gamestate, GameData gameData)
     {
+        var summarized = SaveFile.Summaries.Written;
         foreach (var (slot, written) in SaveFile.Slots())
         {
             var known = gameData.GetSaveData(slot);
             bool isSound = SaveDataContainer.IsSound(known);
-            if (isSound && known!.ContainsKey("hour") || gamestate.FindPlayer(slot, out _) is not { } game) continue;
-            var summary = new SaveDataContainer(game, written);
-            if (isSound) summary.FromDict(known!);   // that one is older than what it lacks
-            gameData.SetSaveData(slot, summary.ToDict());
+            if (isSound && known!.ContainsKey("hour") && written <= summarized || gamestate.FindPlayer(slot, out _) is not { } game) continue;
+            gameData.SetSaveData(slot, new SaveDataContainer(game, written, isSound ? known : null).ToDict());
             gamestate.PersistSavesData();
         }
         foreach (int slot in gameData.SavedSlots.ToArray())

@@ -63,7 +63,7 @@ public sealed class MobileStartupController : Component
     {
         SqlText.Init();
         LocalizationService.RefreshLanguage();
-        StateFolder.Finish();
+        if (!StateFolder.Finish()) GameStateManager.Instance?.TellPlayer("savesStayText");
         GameLoader.Instance.LoadGameData();
     }
 

@@ -126,10 +126,13 @@ public sealed partial class QLDataContainerManager
     internal void Fill(GamePlayer record)
     {
         foreach (var (section, container, _) in saved) record[section] = container.ToDict();
-        record.SavedAt = Math.Max(GameLoop.Current.Host.Now.ToUnixTimeMilliseconds(), record.SavedAt + 1);
+        record.SavedAt = StampAfter(record.SavedAt, GameLoop.Current.Host.Now.ToUnixTimeMilliseconds());
         record.TutorialPhase = (int)currentTutorialPhase;
         record.Difficulty = (int)CurrentDifficulty;
         record.FirstSaveVer = GameSaveVer;
         record.saveVersion = GameData.VersionStamp;
     }
+
+    /// <summary>Where the clock was set back it goes on from the last stamp, and by chance: two ways on from the same day must differ.</summary>
+    static long StampAfter(long last, long now) => now > last ? now : last + (last - now < 1000 ? 1 : Random.Shared.Next(1, 60_000));
 }

@@ -9,6 +9,11 @@ public sealed partial class GameData
 
     public void SetGlobalVariable(string id, string val) => Set(GlobalVariables, id, val);
     public string GetGlobalVariable(string id) => Convert.ToString(GlobalVariables.GetValueOrDefault(id), CultureInfo.InvariantCulture) is { Length: > 0 } value ? value : "0";
+
+    /// <summary>Those whose names begin so. The rest of the name is the key.</summary>
+    public IEnumerable<(string Key, string Value)> GetGlobalVariables(string beginning) =>
+        GlobalVariables.Keys.Where(id => id.StartsWith(beginning, StringComparison.Ordinal)).Select(id => (id[beginning.Length..], GetGlobalVariable(id)));
+
     public bool HasGlobalVariable(string id) => GlobalVariables.ContainsKey(id);
 
     public void SetChoiceUnlocked(string id)

@@ -22,7 +22,8 @@ public sealed class SaveDataContainer
     public bool IsDayOf(GamePlayer game) => new SaveDataContainer(game, DateTime.UnixEpoch) is var shown && (mcName, month, day) == (shown.mcName, shown.month, shown.day);
 
     /// <summary>Made again from the saved game itself.</summary>
-    public SaveDataContainer(GamePlayer game, DateTime written)
+    /// <param name="known">What has been noted of it before: whose portrait it has, and when it was written. The day may have moved on.</param>
+    public SaveDataContainer(GamePlayer game, DateTime written, Table? known = null)
     {
         static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
         mcName = game.PlayerName ?? "";
@@ -34,6 +35,7 @@ public sealed class SaveDataContainer
         difficulty = Text(game.Difficulty);
         saveDataVer = game.FirstSaveVer ?? "";
         hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
+        if (known is not null) FromDict(known.Where(entry => entry.Key is "highestGirl" or "timeCreatedEpoch").ToDictionary());
     }
 
     static Girls Favourite(GamePlayer game)

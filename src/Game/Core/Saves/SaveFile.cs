@@ -82,6 +82,9 @@ public sealed class SaveFile(string path, SaveFormat format)
 
     public bool HasCopy => File.Exists(path + Copy);
 
+    /// <summary>In UTC; long ago when there is none.</summary>
+    public DateTime Written => File.GetLastWriteTimeUtc(path);
+
     /// <summary>Packs and writes a text made by <see cref="Json.Write(object?)"/>. May run on any thread.</summary>
     public void Write(string json)
     {

@@ -39,7 +39,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (game.Slot != SaveFolder.Autosave)
         {
             game.NoteKeptDay();
-            KeptDayRewards.CountOf(game);
+            KeptDayRewards.NameOf(game);
             Store(game.Slot);
         }
         Store(SaveFolder.Autosave);

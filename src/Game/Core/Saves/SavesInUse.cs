@@ -28,7 +28,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
         Files.PersistPlayer(game, slot);
         Files.FinishWrites();   // there before the autosave says so
         Files.PersistPlayer(game, Autosave);
-        Record.SetSaveData(slot, Record.GetSaveData(Autosave) ?? new SaveDataContainer(game, DateTime.UtcNow).ToDict());
+        Record.SetSaveData(slot, new SaveDataContainer(game, DateTime.UtcNow, Record.GetSaveData(Autosave)).ToDict());
         Files.PersistSavesData();
         Files.FinishWrites();   // the record may be that of the running game, which changes
         (Files.GamePlayer as GamePlayer)?.FollowTo(game);

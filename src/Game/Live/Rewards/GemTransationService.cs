@@ -178,7 +178,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (!paid.Contains(key))
         {
             foreach (var reward in rewards) reward.Credit(time);
-            KeptDayRewards.Note(game, rewards);
+            KeptDayRewards.Note(game, key);
             game.SetData(Paid, string.Join(' ', paid.Where(old => CurrentTransations.Exists(entry => entry.TransactionKey == old)).Append(key)));
             SaveGame.Instance?.SaveGameOnMove();
         }
@@ -188,7 +188,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     IEnumerator<Wait> RemoveWhenSaved(string key, GamePlayer game, IReadOnlyList<RewardObject> rewards)
     {
         yield return Wait.Until(() => Files?.IsPending(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) != true);
-        if (CurrentTransations.Exists(entry => entry.TransactionKey == key)) KeptDayRewards.Share(game, rewards);
+        KeptDayRewards.Share(game, key, rewards);
         RemoveTransation(key);
     }
 

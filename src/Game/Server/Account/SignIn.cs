@@ -121,8 +121,7 @@ public sealed class SignIn : Component
     /// <summary>Other saves before the title has shown any. False when the old ones had to stay.</summary>
     static bool Change(Action change)
     {
-        if (!StateFolder.Try(change)) return false;
-        StateFolder.Finish();
+        if (!StateFolder.Try(change) || !StateFolder.Finish()) return false;
         GameStateManager.Needed.GameData = null;   // it belongs to the former folder and must not be written again
         GameLoader.Instance.LoadGameData();
         return true;

@@ -20,12 +20,11 @@ public static class StateFolder
 {
     const int Autosave = SaveFolder.Autosave;
 
-    /// <summary>Parts of the account's record that only grow: what one device has, the other must not take away.</summary>
-    static readonly string[] Lasting =
-    [
-        "achievementsData", "achievementsClaimedData", "endingsData", "galleryData", "playedScenesData", "global_vars", "unlockedChoicesData", "statsData",
-        "gem_transactions", "squire_present_data",
-    ];
+    /// <summary>Parts of the account's record that only grow: what the player has seen and reached, whichever account he had.</summary>
+    static readonly string[] Reached = ["achievementsData", "endingsData", "galleryData", "playedScenesData", "global_vars"];
+
+    /// <summary>The same, and what goes with the account: what one device has, the other must not take away.</summary>
+    static readonly string[] Lasting = [.. Reached, "achievementsClaimedData", "unlockedChoicesData", "statsData", "gem_transactions", "squire_present_data"];
 
     static string Current => LocalPath.GameStatePath.TrimEnd('/');
     static string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current)!, name);   // it has a folder above
@@ -71,12 +70,13 @@ public static class StateFolder
         {
             RuntimeConsole.Exception(error, "putting a folder of saves together");
             Delete(Next);
+            Delete(Unfinished);   // a full disk needs the room
             return false;
         }
     }
 
     /// <summary>The same player, with a game from elsewhere in the autosave. His other games stay.</summary>
-    public static void Update(CloudSave save) => Prepare(Current, Merge(save.Record, RecordIn(Current)), save.Game);
+    public static void Update(CloudSave save) => Prepare(Current, Newest(save, RecordIn(Current)), save.Game);
 
     /// <summary>Another player, with what he has left here and the game that he brings. Or the same one, who has signed in again.</summary>
     /// <param name="keys">What opens his account, by the names of the record.</param>
@@ -88,15 +88,21 @@ public static class StateFolder
         string own = isSame ? Current : PutBy(key);
         var here = new SaveFolder(Current);
         if (isSame && here.Find(Autosave) is { } last && (!(new GamePlayer(save?.Game).SavedAt > last.SavedAt) || here.PlaceFor(last).Slot == 0)) save = null;   // what is here goes on
-        var record = save is null ? RecordIn(own) : Merge(save.Record, RecordIn(own));
+        string? guest = !isSame && (takesGames || former == "") ? Current : null;
+        var record = save is null ? RecordIn(own) : Newest(save, RecordIn(own));
         record ??= new() { ["saveVersion"] = GameData.VersionStamp };
+        if (guest is not null) Add(record, RecordIn(guest), Reached);
         foreach (var (name, value) in keys) record[name] = value;
-        Prepare(own, record, save?.Game, guest: !isSame && (takesGames || former == "") ? Current : null);
+        Prepare(own, record, save?.Game, guest);
     }
 
-    static Table Merge(Table record, Table? here)
+    /// <summary>The account's record is that of this device, unless another one has stored a game since: this one has gone on from what was stored.</summary>
+    static Table Newest(CloudSave save, Table? here) =>
+        here is not null && new CloudSave(here, null).Time == save.Time ? here : Add(save.Record, here, Lasting);
+
+    static Table Add(Table record, Table? here, string[] parts)
     {
-        foreach (string name in Lasting)
+        foreach (string name in parts)
         {
             if (here?.GetValueOrDefault(name) is not Table { Count: > 0 } more) continue;
             if (record.GetValueOrDefault(name) is not Table part) record[name] = part = [];
@@ -132,7 +138,9 @@ public static class StateFolder
     /// <returns>Where the one is now that was there, if it had to go anywhere.</returns>
     static string? PutIntoAutosave(SaveFolder folder, GamePlayer game)
     {
-        string? news = folder.Find(Autosave) is { } here && folder.Keep(here) is { } kept ? SaveGame.TellSlot(here, kept) : null;
+        var here = folder.Find(Autosave);
+        if (here?.IsSameAs(game) == true) return null;
+        string? news = here is not null && folder.Keep(here) is { } kept ? SaveGame.TellSlot(here, kept) : null;
         foreach (string file in Directory.GetFiles(Unfinished, KRVBaseUtilities.GameStateFileName + Autosave + "*")) File.Delete(file);   // no copy of another game
         game.Slot = folder.Slots.Where(slot => folder.Find(slot)?.IsEarlierDayOf(game) == true).OrderByDescending(slot => folder.Find(slot)!.SavedAt).FirstOrDefault(Autosave);
         folder.Write(game, Autosave);
@@ -161,28 +169,42 @@ public static class StateFolder
     }
 
     /// <summary>What was put together takes its place. Before anything is read at a start.</summary>
-    public static void Finish()
+    /// <returns>False when the old folder cannot be put by: the player keeps the saves that he has.</returns>
+    public static bool Finish()
     {
-        if (!Directory.Exists(Next)) return;
-        if (Directory.Exists(Current))
+        if (!Directory.Exists(Next)) return true;
+        try
         {
-            string former = PutBy(OwnerOf(Current));
-            Delete(former);
-            Directory.CreateDirectory(Backup);
-            Directory.Move(Current, former);
+            if (Directory.Exists(Current))
+            {
+                string former = PutBy(OwnerOf(Current));
+                Delete(former);
+                Directory.CreateDirectory(Backup);
+                Directory.Move(Current, former);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Exception(error, "putting the old folder of saves by");
+            Delete(Next);   // or a later start would take him back to it
+            return false;
         }
         Preferences.Current.Delete("rtok");   // the record has the one that counts
         QLDataContainerManager.SetLoadedSlot(Autosave);
         Directory.Move(Next, Current);   // last, as the next start does all of this again until it has happened
+        return true;
     }
 
-    /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty.</summary>
+    /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty. The book tells when it was written.</summary>
     static void Copy(string file, string to)
     {
-        using var from = File.OpenRead(file);
-        using var copy = new FileStream(to, FileMode.CreateNew);
-        from.CopyTo(copy);
-        copy.Flush(flushToDisk: true);
+        using (var from = File.OpenRead(file))
+        using (var copy = new FileStream(to, FileMode.CreateNew))
+        {
+            from.CopyTo(copy);
+            copy.Flush(flushToDisk: true);
+        }
+        File.SetLastWriteTimeUtc(to, File.GetLastWriteTimeUtc(file));
     }
 
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
