@@ -20,7 +20,7 @@ public sealed partial class QLDataContainerManager
         SaveGame.Saves.KeepLast(promised: slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         SaveSlot = slot;
-        KeptDayRewards.CountOf(GameUtility.GetGamePlayer());   // a day may be kept before the first present
+        KeptDayRewards.NameOf(GameUtility.GetGamePlayer());   // a day may be kept before the first present
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
