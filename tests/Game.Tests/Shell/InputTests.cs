@@ -80,6 +80,22 @@ public sealed class InputTests : IDisposable
         Assert.Equal("Tavern", Selected);
     }
 
+    [Theory]
+    [InlineData(Key.Down)]
+    [InlineData(Key.Up)]
+    [InlineData(Key.Enter)]
+    public void Where_a_screen_has_nothing_left_to_use_the_keys_begin_beside_it(Key key)
+    {
+        var buttons = new SceneObject("Buttons");
+        buttons.Add<Canvas>();
+        AddButton(buttons, "Gifts", new(0, 400));
+        var talk = Open("Talk", "Topic");
+        talk.Reach(buttons);
+        talk.Object.GetInChildren<Button>()!.interactable = false;
+        host.Press(key);
+        Assert.Equal("Gifts", Selected);
+    }
+
     // ---- Who hears the keys ----
 
     [Fact]

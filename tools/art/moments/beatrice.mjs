@@ -1,4 +1,4 @@
-import { xy, INK, PR, P, G, brush, dark, form, grad, hair, hatch, ink, mix, pale, shade, shape } from '../lib.mjs';
+import { xy, INK, PR, P, G, brush, dark, form, grad, hair, hatch, ink, mix, pale, shade, shape, sprig } from '../lib.mjs';
 import { stage, sky, land } from '../places/stage.mjs';
 import { WITHIN } from '../places/light.mjs';
 import { castle, rampart } from '../places/town.mjs';
@@ -72,6 +72,7 @@ const jerkin = () =>
     in: shade(xy`-170 180, -70 230, -60 340, -50 520, -190 520`, 0.34) + ink(xy`52 230, 68 330, 54 500`, 4, PR.limb, dark(LEATHER, 0.6)),
   }) +
   [270, 310, 350, 390, 430].map((y, i) => `<circle cx="${[60, 66, 68, 66, 62][i]}" cy="${y}" r="8" fill="#e0ae48" stroke="${INK}" stroke-width="4"/>`).join('') +
+  sprig(8, 274, 22, '#e0b552', 10) + ink(xy`8 292, 10 314`, 5, PR.limb, '#a8783a') + // prettier-ignore
   form(xy`-114 484 1, -10 508, 90 484 1, 92 510 1, -10 536, -116 510 1`, '#4e3328', { w: 5 }) +
   // neckerchief
   form(xy`-70 180, -130 176, -180 200, -244 186 1, -232 222, -250 246 1, -180 244, -126 222, -70 216`, TEAL, { w: 5, in: shade(xy`-70 204, -130 206, -180 228, -250 220, -250 260, -70 240`, 0.3) + folds([xy`-84 196, -120 194, -160 208`], TEAL, 4) }) +

@@ -137,16 +137,17 @@ const edge = (t, s, k = 1) => 960 + s * k * (62 + t * t * 860),
   down = t => FAR + t * t * (NEAR - FAR);
 function longTable(lit) {
   const cloth = [[edge(0, -1), FAR, 1], [edge(0, 1), FAR, 1], [edge(1, 1), NEAR, 1], [edge(1, -1), NEAR, 1]]; // prettier-ignore
-  const laid = [...Array(9)]
-    .flatMap((_, i) => {
-      const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
-      return [-1, 1].map(s => [edge(t, s, 0.76), y, k, i]);
-    })
-    .map(([x, y, k, i]) => {
-      const plate = `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${FRIENDS[i % 5]}" stroke-width="5"/>`;
-      return G(plate + G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x < 960 ? 92 : -92} 0)"`), `transform="translate(${x | 0} ${y | 0}) scale(${k.toFixed(2)})"`); // prettier-ignore
-    })
-    .join('');
+  const plate = colour => `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${colour}" stroke-width="5"/>`;
+  const cup = x => G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x} 0)"`);
+  const laid =
+    [...Array(7)]
+      .flatMap((_, i) => {
+        const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
+        return [-1, 1].map(s => place(edge(t, s, 0.76) | 0, y | 0, k.toFixed(2), plate(FRIENDS[i % 5]) + cup(-92 * s)));
+      })
+      .join('') +
+    // and the one too many, at the end where nobody sits yet
+    place(960, 1044, 1.1, plate('#3d7a7a') + cup(96) + seams('M-88-12V14', INK, 9) + seams('M-88-12V14', '#d8c9a8', 4) + `<ellipse cx="-88" cy="-18" rx="8" ry="10" fill="#d8c9a8" stroke="${INK}" stroke-width="3"/>`);
   const shown = drawing => (lit ? drawing.replace(/#[0-9a-f]{6}\b/g, colour => mix(colour, '#7a3c4a', 0.26).toUpperCase()) : drawing); // by candlelight
   const food = [0.25, 0.37, 0.49, 0.62, 0.76].map((t, i) => [-1, 1].map(s => place(edge(t, s, 0.34) | 0, down(t) | 0, +(0.16 + t * t).toFixed(2), shown(SUPPER[(i * 3 + s + 1) % 4]))).join('')).join(''); // prettier-ignore
   const middle = [0.3, 0.46, 0.62, 0.8].map((t, i) => { const y = down(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore

@@ -237,7 +237,8 @@ const shelf = (x, y) =>
   ) +
   solid(slab(x, y, 276, 16), WOOD, '', 5) +
   seams(`M${x + 34} ${y + 18}v28l22-28M${x + 242} ${y + 18}v28l-22-28`, INK, 6);
-const map = (x, y) =>
+// six days a week, five weeks a month, and a flag on the eighteenth
+const calendar = (x, y) =>
   form(
     [
       [x, y, 1],
@@ -249,11 +250,16 @@ const map = (x, y) =>
       [x + 2, y + 152, 1],
     ],
     '#f3e3bd',
-    { w: 4.6, in: P(`M${x - 5} ${y + 90}Q${x + 50} ${y + 70} ${x + 125} ${y + 100}V${y + 160}H${x - 5}Z`, '#b7c486') },
+    { w: 4.6, in: P(`M${x - 5} ${y - 5}H${x + 125}V${y + 46}Q${x + 60} ${y + 52} ${x - 5} ${y + 48}Z`, '#d98a9a') },
   ) +
-  seams(`M${x + 50} ${y + 4}Q${x + 70} ${y + 50} ${x + 46} ${y + 86}T${x + 56} ${y + 142}`, '#7fb0b4', 7) +
-  `<path d="M${x + 18} ${y + 120}Q${x + 50} ${y + 100} ${x + 66} ${y + 66}T${x + 94} ${y + 30}" fill="none" stroke="#c9485a" stroke-width="4" stroke-dasharray="7 6"/>` +
-  seams(`M${x + 88} ${y + 22}l14 14M${x + 102} ${y + 22}l-14 14`, '#8f2f45', 5) +
+  seams(`M${x + 3} ${y + 48}Q${x + 60} ${y + 52} ${x + 114} ${y + 46}`, INK, 3) +
+  seams(
+    [0, 1, 2, 3, 4, 5, 6].map(i => `M${x + 12 + i * 15.4} ${y + 60}v75`).join('') +
+      [0, 1, 2, 3, 4, 5].map(i => `M${x + 12} ${y + 60 + i * 15}h92.4`).join(''),
+    '#a58a6a',
+    2.4,
+  ) +
+  P(`M${x + 91} ${y + 92}h11v12l-5.500-4l-5.500 4Z`, '#5f7a34') +
   `<circle cx="${x + 58}" cy="${y + 6}" r="5" fill="#c9485a" stroke="${INK}" stroke-width="2.600"/>`;
 
 export function squireroom(time) {
@@ -346,7 +352,7 @@ export function squireroom(time) {
         sword(412, 436) +
         cloak(700, 300) +
         shelf(1330, 430) +
-        map(1180, 300),
+        calendar(1180, 300),
     ],
     floor: [
       0.02,

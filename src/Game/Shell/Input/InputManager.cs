@@ -191,8 +191,13 @@ public sealed partial class InputManager : Component
 
     Selectable? Find(MoveDirection direction)
     {
-        var controls = Object.GetAllInChildren<Selectable>().Where(control => control.IsInteractable && control.navigation != NavigationMode.None);
-        return direction is MoveDirection.Up or MoveDirection.Left ? controls.LastOrDefault() : controls.FirstOrDefault();
+        return Among(Object) ?? Among(beside.Live());   // nothing may be left to use but what lies beside
+
+        Selectable? Among(SceneObject? part)
+        {
+            var controls = part?.GetAllInChildren<Selectable>().Where(control => control.IsInteractable && control.navigation != NavigationMode.None) ?? [];
+            return direction is MoveDirection.Up or MoveDirection.Left ? controls.LastOrDefault() : controls.FirstOrDefault();
+        }
     }
 
     bool Has(SceneObject control) => navButtons.Exists(button => button.buttonObj == control) || control.IsBelow(Object) || beside.Live() is { } also && control.IsBelow(also);
