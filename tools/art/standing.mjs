@@ -57,7 +57,7 @@ const hood = {
       ink(xy`-92 -110, -20 -144, 58 -120`, 5, PR.in, dark(MANTLE, 0.6)),
   }),
 };
-export const DISGUISES = { beatrice: { Hooded: { pose: 'Sit', ...hood } } };
+export const DISGUISES = { beatrice: { HoodSit: { pose: 'Sit', ...hood } } };
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
 
 const shoes = (x, y, colour, k = 1) =>

@@ -324,6 +324,21 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(look + "-MID", run.Loop.Scenes.FindAll<TownGrillSlot>().Single(slot => slot.AssignedGrill == Girls.HANDMAIDEN).figure!.Sprite?.Name);
     }
 
+    [Theory]
+    [InlineData(0, 3, 20, Girls.PRINCESS, "BeatriceHoodSit-MID", "hood")]   // “How did you know me? I have a hood!”
+    [InlineData(1, 29, 22, Girls.WARRIOR, "VelFairSit-MID", "fair")]
+    [InlineData(0, 4, 20, Girls.WARRIOR, "VelSit-MID", "body")]
+    public void Who_talks_wears_what_she_is_seen_in(int month, int day, int hour, Girls girl, string seen, string body)
+    {
+        foreach (string fact in (string[])["met_beatrice", "met_vel"]) VNDataManager.Instance!.SetData(fact, true);
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        Enter(SpecificLocations.TAVERN, new(month, day, hour, 0));
+        Assert.Equal(seen, run.Loop.Scenes.FindAll<TownGrillSlot>().Single(slot => slot.AssignedGrill == girl).figure!.Sprite?.Name);
+        PopupService.Instance!.ShowTopicSlectionCanvas(girl);
+        run.Play(1);
+        Assert.Equal(body, run.Loop.Scenes.FindAll<SplitCharacter>().Single(person => person.IsShown).Picture.SpriteOf("body"));
+    }
+
     /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>
     [Theory]
     [InlineData(SpecificLocations.BARRACKS)]

@@ -70,7 +70,7 @@ public sealed class GiftController : Component
         List<string> rows =
         [
             "getCurrentBG\t\t\t\t\t1\t1\t0.5\tFade",
-            $"portrait\t{name}\t{line._expression}\t\t\tShow\tMiddle\t0\t\t\t1",
+            $"portrait\t{name}\t{line._expression},{TownGrillSlot.BodyOf(girl.GirlID)}\t\t\tShow\tMiddle\t0\t\t\t1",
             $"say\t{name}\t\t{line._responseText}\t\t{line._voFile}",
         ];
         if (gain != 0) rows.Add(ModifyRelationshipCommand.BuildCommand(name, gain.ToString(CultureInfo.InvariantCulture)));

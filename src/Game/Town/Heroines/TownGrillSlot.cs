@@ -17,7 +17,7 @@ public sealed class TownGrillSlot : Component
     /// <summary>Whose usual place it is.</summary>
     public List<Girls> DefaultGirl = [];
 
-    /// <summary>The look in which she is there, when it is not her usual one.</summary>
+    /// <summary>What she wears there, when it is not what she usually wears.</summary>
     public string costume = "";
 
     public Image? figure;
@@ -30,6 +30,13 @@ public sealed class TownGrillSlot : Component
     public SceneObject? notice;
 
     public Girls AssignedGrill { get; private set; } = Girls.NOTGIRL;
+
+    /// <summary>Her body in these clothes, as scripts name it.</summary>
+    public string Body { get; private set; } = "";
+
+    /// <summary>Where the squire is now. While somebody talks, nobody stands there.</summary>
+    public static string BodyOf(Girls girl) =>
+        NewTownPlacesController.Instance?.OpenPlace?.Object.GetAllInChildren<TownGrillSlot>(includeInactive: true).Find(slot => slot.AssignedGrill == girl)?.Body ?? "body";
 
     public bool CanHaveGrill(Girls girl) => DefaultGirl.Contains(girl);
 
@@ -46,8 +53,10 @@ public sealed class TownGrillSlot : Component
         var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } waiting
             && waiting.locationCondition.EvaluateLocation(girl.CurrentLocation) ? waiting : null;
         bool sits = forState == GrillStates.SITTING;
-        string name = Object.Name = girl.girlData.CharacterName, look = costume != "" && CanHaveGrill(girl.GirlID) ? costume
-            : IsFairEvening || story is { targetGirlCondition.isDressed: true } ? sits ? "FairSit" : "Fair" : sits ? "Sit" : Standing(girl.GirlID);
+        string name = Object.Name = girl.girlData.CharacterName, clothes = costume != "" && CanHaveGrill(girl.GirlID) ? costume
+            : IsFairEvening || story is { targetGirlCondition.isDressed: true } ? "Fair" : "";
+        string look = clothes + (sits ? "Sit" : clothes == "" ? Standing(girl.GirlID) : "");
+        Body = clothes == "" ? "body" : clothes.ToLowerInvariant();
         if (figure is not null)
         {
             figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");

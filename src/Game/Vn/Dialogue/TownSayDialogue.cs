@@ -123,11 +123,11 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     const float AppearsIn = .3f;
 
     /// <summary>Somebody says a line beside the screen of a popup, which gives him a stage. It stays, and a button leads out.</summary>
-    public void Talk(Character? speaker, string expression, string text, string voiceFileName, Action leave)
+    public void Talk(Character? speaker, string expression, string text, string voiceFileName, Action leave, string body = "")
     {
         SetActive(true);
         MoveTo(textTalkRect, LowHeight);
-        if (speaker is SplitCharacter person && SplitCharacterController.Instance is { } stage) stage.ShowCharacter(person, expression, "", "", AppearsIn).SetDimmed(false);
+        if (speaker is SplitCharacter person && SplitCharacterController.Instance is { } stage) stage.ShowCharacter(person, expression, body, "", AppearsIn).SetDimmed(false);
         SetNickname("");
         SetCharacter(speaker);
         SetNextMaskActive(false);
