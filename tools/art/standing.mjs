@@ -2,7 +2,6 @@
 // Same space as person.mjs.
 import { xy, INK, PR, G, id, ink, form, shade, hatch, dark, sprig } from './lib.mjs';
 import { seams } from './places/props.mjs';
-import { tube } from './hands.mjs';
 import { at, boot } from './rig.mjs';
 import { folds } from './cast/outfit.mjs';
 import { CAST } from './cast/index.mjs';

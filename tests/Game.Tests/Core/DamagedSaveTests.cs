@@ -172,7 +172,7 @@ public sealed class DamagedSaveTests : IDisposable
             SaveGame.Instance!.SaveGameOnMove();
             QLDataContainerManager.Instance!.StartNewGame(slot: 4);   // which has the other one kept
             run.Play(.1);
-            QLDataContainerManager.Instance.OpenGame(3, () => QLDataContainerManager.Instance.SetUpGame(false));
+            QLDataContainerManager.Instance.OpenGame(3, () => QLDataContainerManager.Instance.SetUpGame());
             run.Play(.1);
             Assert.Equal([3, 4, 1001], GameUtility.GetGameData()!.SavedSlots.Order());
             Assert.Equal(Last + i + 1, PlayerDataContainer.Instance.Gold);

@@ -45,7 +45,7 @@ public sealed class PlayThroughTests : IDisposable
         QLDataContainerManager.SetLoadedSlot(slot);
         GameLoader.Instance.LoadGame(slot);
         Manager.ManualLoad();
-        Manager.SetUpGame(false);
+        Manager.SetUpGame();
     }
 
     void PlayAWhile()

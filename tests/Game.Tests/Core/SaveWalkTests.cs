@@ -120,7 +120,7 @@ public sealed class SaveWalkTests : IDisposable
         int shown = Games()[slot];
         Do($"opens {slot}", () =>
         {
-            Game.OpenGame(slot, () => Game.SetUpGame(false));
+            Game.OpenGame(slot, () => Game.SetUpGame());
             run.Host.Frames(90);
         }, isLost);
         Assert.True(Games()[Autosave] == shown && (slot == Autosave || Game.SaveSlot == slot), string.Join("\n", told));

@@ -38,7 +38,7 @@ public sealed class KeptDayRewardTests : IDisposable
 
     void Open(int slot)
     {
-        Game.OpenGame(slot, () => Game.SetUpGame(false));
+        Game.OpenGame(slot, () => Game.SetUpGame());
         run.Play(1);
     }
 

@@ -285,7 +285,7 @@ public sealed class MenuTests : IDisposable
         run.Open("mainMenuMobileScene");
         GameLoader.Instance.LoadGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
         Game.ManualLoad();
-        Game.SetUpGame(false);
+        Game.SetUpGame();
         run.Play(6);
         Assert.Equal("gameSceneV2", SceneService.Instance!.CurrentScene);
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, PlayerDataContainer.Instance.LastPlayerSpecificLocation);

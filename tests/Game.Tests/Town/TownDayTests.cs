@@ -168,7 +168,7 @@ public sealed class TownDayTests : IDisposable
         if (isOver) CalendarDataContainer.Instance!.UnlockCalendarDesc("town_awake");
         SaveGame.Instance!.SaveGameOnMove();
         run.Play(.1);
-        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame(false));
+        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame());
         run.Play(8);
         Assert.Equal(isOver ? "gameSceneV2" : VNDataManager.VNScene, run.Loop.Scenes.Active.Name);
     }
@@ -269,7 +269,7 @@ public sealed class TownDayTests : IDisposable
     {
         GameMenuUI.Instance!.ReturnToMain();
         run.Play(2);
-        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame(false));
+        QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame());
         run.Play(6);
     }
 
@@ -570,7 +570,7 @@ public sealed class PlacesTests : IDisposable
     public void Whoever_has_left_the_game_there_goes_on_from_a_node_of_the_map(SpecificLocations place, TownLocations node)
     {
         PlayerDataContainer.Instance!.SetPlayerLocation(place);
-        QLDataContainerManager.Instance!.SetUpGame(false);
+        QLDataContainerManager.Instance!.SetUpGame();
         run.Play(1);
         Assert.Equal(node, PlayerTownController.Instance!.CurrentPlayerLocation);
     }

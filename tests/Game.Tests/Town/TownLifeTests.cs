@@ -56,7 +56,7 @@ public sealed class TownLifeTests : IDisposable
         int slot = Game.SaveSlot;
         foreach (string ending in Endings)
         {
-            squire.Do("go back to the fair", () => Game.OpenGame(slot, () => Game.SetUpGame(false)));
+            squire.Do("go back to the fair", () => Game.OpenGame(slot, () => Game.SetUpGame()));
             var girl = GirlsDataContainer.Needed.GetGirl(Stories.GetEventSceneByPath(ending)!.targetGirlCondition.TargetGirl)!;
             squire.Enter(SpecificLocations.PLAZA);
             squire.WantsToStay = true;
@@ -189,7 +189,7 @@ public sealed class TownLifeTests : IDisposable
         Assert.Empty(squire.Errors);
     }
 
-    static void GoOn() => Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame(false));
+    static void GoOn() => Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame());
 
     /// <summary>Of the stories of two months. Battles and training have their own, and some are for a second life.</summary>
     void HasMet(Func<EventScene, bool> test) => Assert.Equal("", string.Join(' ', Stories.EventScenes

@@ -148,7 +148,7 @@ public sealed class LessonTests : IDisposable
         SaveGame.Instance!.SaveGameOnMove();
         run.Play(.2);
         Game.currentTutorialPhase = ZERO;
-        Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame(false));
+        Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame());
         Assert.Equal(phase, Game.currentTutorialPhase);
         run.Play(1);
         pupil.FollowUntil(() => Game.currentTutorialPhase != phase);

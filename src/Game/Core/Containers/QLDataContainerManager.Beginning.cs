@@ -24,7 +24,7 @@ public sealed partial class QLDataContainerManager
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
-        SetUpGame(false);
+        SetUpGame();
         UpdateSaveDataOnNewDay();   // it begins in this slot
     }
 
@@ -41,7 +41,7 @@ public sealed partial class QLDataContainerManager
     static string LoadedSlotKey => GameData.PLAYER_PREFS_VERSION + GameConstants.SAVE_SLOT_LOADED;
 
     /// <summary>Opens the scene of the game that the containers hold. From now on the autosave is where it stands.</summary>
-    public void SetUpGame(bool fromNGPlus)
+    public void SetUpGame()
     {
         var player = PlayerDataContainer.Needed;
         bool isFirstDay = TimeDataContainer.Instance is { CurrentDateTime: { Month: 0, Day: 0 } };

@@ -13,7 +13,7 @@ public sealed partial class QLDataContainerManager
     {
         GoOnIn(slot);
         CreateNewGamePlusSave();
-        SetUpGame(false);
+        SetUpGame();
         UpdateSaveDataOnNewDay();
     }
 

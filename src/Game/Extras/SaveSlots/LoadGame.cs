@@ -161,7 +161,7 @@ public sealed class LoadGame : Popup
     void EnterGame()
     {
         if (saveLoadType == SaveLoadType.New) Leave(() => OpeningFilm.PlayOnce(() => Game.StartNewGame(pendingSlot)));
-        else Game.OpenGame(pendingSlot, then: () => Leave(() => Game.SetUpGame(false)));
+        else Game.OpenGame(pendingSlot, then: () => Leave(() => Game.SetUpGame()));
     }
 
     void SaveNGPlusData() => Leave(() =>

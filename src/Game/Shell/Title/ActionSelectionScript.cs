@@ -137,7 +137,7 @@ public sealed class ActionSelectionScript : Component
     {
         if (!hasContinueSave) SoundService.Instance?.PlaySFX(ErrorSound);
         if (!hasContinueSave || isFading || QLDataContainerManager.Instance is not { } game) return;
-        game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, then: () => Begin(() => game.SetUpGame(false)));
+        game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, then: () => Begin(() => game.SetUpGame()));
         ContinueCheck();   // it may have turned out to be gone
         ReadWhereItStands();
     }

@@ -140,7 +140,7 @@ public sealed class PlayCreditsCommand : LeavingCommand
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
         if (!HasGame) SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
         else if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Supper) is { CanPlay: true }) SceneDownloaderHelper.LoadScene(GameStories.Supper);
-        else QLDataContainerManager.Needed.SetUpGame(fromNGPlus: false);
+        else QLDataContainerManager.Needed.SetUpGame();
     }
 }
 
