@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -121,6 +122,22 @@ public sealed class KeptDayTests : IDisposable
             StartAgain();
         }
         Assert.Equal([1, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    /// <summary>Earlier versions did not note what the account had given.</summary>
+    [Fact]
+    public void A_day_of_an_earlier_version_costs_no_presents_once_it_has_been_opened()
+    {
+        Open(3);
+        int gold = PlayerDataContainer.Instance!.Gold;
+        for (int given = 1; given <= 2; given++)
+        {
+            GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 500)]);
+            run.Play(1);
+            Open(3);
+            Assert.Equal(gold + 500 * given, PlayerDataContainer.Instance!.Gold);
+        }
+        Assert.Equal([3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
     }
 
     /// <summary>From the title, whatever is asked.</summary>

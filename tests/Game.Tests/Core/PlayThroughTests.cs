@@ -284,6 +284,30 @@ public sealed class PlayThroughTests : IDisposable
         Assert.Equal([1234, 1000, 1000], new[] { 3, 5, 1001 }.Select(slot => GamePlayerHandler.GetPlayer(slot).MCData!["GOLD"]));
     }
 
+    /// <summary>The disk has room for the autosave, but not for the slot in which the former game is to wait.</summary>
+    [Fact]
+    public void The_former_game_has_its_slot_before_another_one_takes_the_autosave()
+    {
+        const int Waits = 1;
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        PlayAWhile();
+        SaveGame.Instance!.SaveGameOnMove();
+        string full = Directory.CreateDirectory(Path.Combine(home, $"State/v11/gameState{Waits}.new")).FullName;
+        Manager.StartNewGame(slot: 5);
+        run.Host.Frames(180);
+        Assert.Equal(1234, GoldIn(1001));
+        Assert.DoesNotContain($"{Waits}", ((Dictionary<string, object?>)SaveFile.Summaries.Read()!["saveData"]!).Keys);
+
+        Directory.Delete(full);
+        run.Host.Frames(360);
+        Assert.Equal([1234, 1000, 1000], new[] { Waits, 5, 1001 }.Select(GoldIn));
+        StartAgain();
+        Assert.Equal([Waits, 5, 1001], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    static object? GoldIn(int slot) => GamePlayerHandler.GetPlayer(slot).MCData!["GOLD"];
+
     [Fact]
     public void A_value_that_no_save_can_hold_delays_the_save_only()
     {

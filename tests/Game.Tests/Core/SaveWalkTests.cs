@@ -149,14 +149,14 @@ public sealed class SaveWalkTests : IDisposable
     void SignInAgain(bool isPlayedElsewhere)
     {
         var save = Stored(isPlayedElsewhere);
-        Do("signs in again", () => Exchange(() => StateFolder.HandOver(Keys(GameUtility.GetGameData()!.playerKey!), save, takesGames: false)));
+        Do("signs in again", () => Exchange(() => StateFolder.HandOver(Keys(), save, takesGames: false)));
         Open(Autosave);
     }
 
     /// <summary>Signs out, plays as somebody without an account, and comes back.</summary>
     void PlayAsGuest(bool takesGames)
     {
-        var (own, kept, games) = (GameUtility.GetGameData()!.playerKey!, keptByPlayer, Games());
+        var (own, kept, games) = (Keys(), keptByPlayer, Games());
         keptByPlayer = [];
         told.Add("signs out");
         Exchange(StateFolder.Clear);
@@ -164,7 +164,7 @@ public sealed class SaveWalkTests : IDisposable
         Play();
         var guest = Games().Values;
         told.Add($"signs in, {(takesGames ? "with" : "without")} the guest's games");
-        Exchange(() => StateFolder.HandOver(Keys(own), null, takesGames));
+        Exchange(() => StateFolder.HandOver(own, null, takesGames));
         keptByPlayer = kept;
         Check(games, isLost: false, goesOn: false, written: 0);
         if (takesGames) Assert.All(guest, moment => Assert.Contains(moment, Games().Values));
@@ -200,7 +200,12 @@ public sealed class SaveWalkTests : IDisposable
 
     static CloudSave Copy(CloudSave save) => CloudSave.Read(save.Pack()())!;
 
-    static Table Keys(string player) => new() { ["playerKey"] = player, ["rTok"] = "", ["salt"] = null, ["iv"] = null, ["loginType"] = (int)LOGIN_TYPES.EMAIL };
+    /// <summary>What opens the account that plays now.</summary>
+    static Table Keys()
+    {
+        var record = GameUtility.GetGameData()!;
+        return new() { ["playerKey"] = record.playerKey, ["rTok"] = record.RefreshToken, ["salt"] = record.salt, ["iv"] = record.iv, ["loginType"] = (int)LOGIN_TYPES.EMAIL };
+    }
 
     /// <summary>Between two runs, as far as files are concerned.</summary>
     static void Exchange(Action change)

@@ -82,6 +82,8 @@ public sealed class SignInTests : AccountTest
 
         ComeAsGuest();
         Assert.NotEqual(ann, Record.playerKey);
+        PlayWith(gold: 22, slot: 7);
+        PlayWith(gold: 33, slot: 8);
         PlayWith(gold: 11, slot: 1001);
         SceneService.Instance!.LoadScene(Title);
         AwaitTitle();
@@ -97,6 +99,58 @@ public sealed class SignInTests : AccountTest
         AwaitTitle();
         Assert.Equal((ann, 1555, 1300), (Record.playerKey, GoldIn(1001), GoldIn(7)));
         Assert.Equal(LOGIN_TYPES.EMAIL, Record.LoginType);
+        Assert.Equal([1011, 1022, 1033, 1300, 1555], Record.SavedSlots.Select(GoldIn).Order());   // the guest's have come along
+    }
+
+    /// <summary>Ann is let in no longer, and Ben plays meanwhile.</summary>
+    [Fact]
+    public void Who_has_never_stored_a_game_finds_those_that_he_left_here()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        AddAddress();
+        Record.RefreshToken = "of somebody else";
+        Record.IsDirty = true;
+        run.Play(.5);
+        StartAgain();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        const string Ben = "ben@farm.example";
+        ServerService.Register(0, LoginDataModel.EmailRegister(Ben, Password));
+        Click("Ways/Email");
+        SignInByEmail(Ben);
+        AwaitTitle();
+        Assert.Empty(Record.SavedSlots);
+        SignOut();
+
+        Click("Ways/Email");
+        SignInByEmail();
+        AwaitTitle();
+        Assert.Equal(1300, GoldIn(7));
+    }
+
+    [Fact]
+    public void Who_signs_out_while_the_power_fails_finds_all_his_games()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        PlayWith(gold: 555, slot: 1001);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        AddAddress();
+        Assert.True(StateFolder.Try(StateFolder.Clear));   // and nothing after it
+
+        StartAgain();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Email");
+        SignInByEmail();
+        AwaitTitle();
+        Assert.Equal((1555, 1300), (GoldIn(1001), GoldIn(7)));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 
     public GameStateManager()
     {
-        saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves());
+        saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves(), () => !IsPending());   // the book lists no game that has no file yet
         record = new(SaveFile.Record, () => GameData?.ToDict());
     }
 
@@ -78,9 +78,12 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         if (game.IsTrial) return;
         owners[slot] = game;
         if (slot == SaveFolder.Autosave && game is GamePlayer last) QLDataContainerManager.SetLoadedSlot(last.Slot);
-        if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot));
+        if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot), slot == SaveFolder.Autosave ? AreOtherGamesKept : null);
         writer.Variables.MarkDirty();
     }
+
+    /// <summary>Only then may the autosave take another game: its file may hold the only copy of one that is on its way into a slot.</summary>
+    bool AreOtherGamesKept() => !slots.Any(slot => slot.Value.IsPending && owners[slot.Key] != owners[SaveFolder.Autosave]);
 
     Dictionary<string, object?> TakeContent(int slot)
     {
@@ -114,19 +117,23 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     /// <summary>What a slot is to hold is not on the disk yet.</summary>
     public bool IsPending(int slot) => slots.GetValueOrDefault(slot) is { IsPending: true };
 
+    /// <summary>The same of any slot.</summary>
+    public bool IsPending() => slots.Values.Any(writer => writer.IsPending);
+
     // ---- Writing ----
 
     protected override void LateTick()
     {
         MarkChangedRecord();
-        saves.WriteIfDue();
         record.WriteIfDue();
-        bool isFailing = saves.IsFailing || record.IsFailing;
+        bool isFailing = record.IsFailing;
         foreach (var writer in slots.Values)
         {
             writer.WriteIfDue();
             isFailing |= writer.IsFailing;
         }
+        saves.WriteIfDue();
+        isFailing |= saves.IsFailing;
         TellIfSavingFails(isFailing);
         if (news.Count > 0) TellNews();
         if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
@@ -136,9 +143,9 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     public void FinishWrites()
     {
         MarkChangedRecord();
-        saves.Finish();
         record.Finish();
-        foreach (var writer in slots.Values) writer.Finish();
+        foreach (var (_, writer) in slots.OrderBy(slot => slot.Key)) writer.Finish();   // the autosave comes last
+        saves.Finish();
     }
 
     /// <summary>Not in the dark. A warning that went with its scene before anybody had closed it comes again in the next one.</summary>

@@ -8,7 +8,8 @@ namespace Fallowmere.Core;
 /// enciphering and the disk are work for the background. A write that fails is tried again after a while.
 /// </summary>
 /// <param name="content">Null while there is nothing to save.</param>
-sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> content)
+/// <param name="isItsTurn">What has to be on the disk before is there.</param>
+sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> content, Func<bool>? isItsTurn = null)
 {
     const double RetrySeconds = 5;
 
@@ -23,10 +24,12 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
 
     public bool IsPending => Variables._isDirty || Variables._isWriting;
 
+    bool ShouldWrite => Variables.ShouldWrite && isItsTurn?.Invoke() != false;
+
     public void WriteIfDue()
     {
         Settle();
-        if (Variables.ShouldWrite && Time.Now >= pausedUntil) Write();
+        if (ShouldWrite && Time.Now >= pausedUntil) Write();
     }
 
     /// <summary>Everything that has changed is on the disk when this returns, or has failed and been reported.</summary>
@@ -34,7 +37,7 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
     {
         writing.Wait();
         Settle();
-        if (!Variables.ShouldWrite) return;
+        if (!ShouldWrite) return;
         Write();
         writing.Wait();
         Settle();

@@ -38,7 +38,13 @@ static class KeptDayRewards
     internal static void CatchUp(int slot)
     {
         var (game, files) = (GameUtility.GetGamePlayer(), GameStateManager.Needed);
-        if (game.GetData(Name) is not string name) return;   // older than the names
+        if (game.GetData(Name) is not string name)   // older than the names
+        {
+            if (slot == SaveFolder.Autosave) return;   // gets one with its next present
+            NameOf(game);
+            files.PersistPlayer(Copy(game), slot);
+            return;
+        }
         string[] had = (game.GetData(Had) as string ?? "").Split(' ');
         var missing = files.GameData?.GetGlobalVariables(name + "/").Where(present => !had.Contains(present.Key)).ToArray() ?? [];
         if (missing.Length == 0) return;
@@ -49,6 +55,9 @@ static class KeptDayRewards
         }
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
             game[changed.SaveSection!] = changed.ToDict();   // these three are saved
-        files.PersistPlayer(new GamePlayer(Json.Read(Json.Write(game.ToDict()))), slot);   // a copy, as the game goes on while the disk is slow
+        files.PersistPlayer(Copy(game), slot);
     }
+
+    /// <summary>The game goes on while the disk is slow.</summary>
+    static GamePlayer Copy(GamePlayer game) => new(Json.Read(Json.Write(game.ToDict())));
 }

@@ -48,23 +48,15 @@ public static class PlayerAccount
         return (keys, social.Text("save_link"));
     }
 
-    /// <summary>The saves of another account are to take the place of these.</summary>
-    /// <param name="takesGames">Who has played here until now is the same player.</param>
-    public static void Exchange(Fields keys, CloudSave? save, bool takesGames = false)
+    /// <summary>The saves of another account are to take the place of these. A guest goes over to it with his games; those of an address wait for their owner.</summary>
+    public static void Exchange(Fields keys, CloudSave? save)
     {
         StateFolder.HandOver(new()
         {
             ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
             ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
-        }, save, takesGames);
+        }, save, takesGames: !Record.LoginType.IsShared());
         UtilityBinding.storePlayerKey(keys.Members);
-    }
-
-    /// <summary>The next start asks who plays. The saves wait for their owner.</summary>
-    public static void Leave()
-    {
-        StateFolder.Clear();
-        UtilityBinding.deletePlayerKey();
     }
 
     // ---- Signing in ----

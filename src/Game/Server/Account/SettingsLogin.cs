@@ -77,13 +77,14 @@ public sealed class SettingsLogin : Component
     /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
     void ChangePlayer(Fields keys, string link)
     {
+        SaveGame.SaveTown();   // it comes along
         if (link == "") StartAgain(() => PlayerAccount.Exchange(keys, null));
         else StartRoutine(Fetch(link, save => StartAgain(() => PlayerAccount.Exchange(keys, save))));
     }
 
     // ---- The copy on the server ----
 
-    void Logout() => Ask("logoutQuestionText", () => StartRoutine(Store(() => StartAgain(PlayerAccount.Leave))));
+    void Logout() => Ask("logoutQuestionText", () => StartRoutine(Store(() => StartAgain(StateFolder.Clear))));
 
     public void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
 

@@ -105,7 +105,8 @@ public sealed class SignIn : Component
                 yield break;
             }
         }
-        bool isAnother = Record.playerKey is { Length: > 0 } former && former != keys.Text("player_key") && (Record.LoginType.IsShared() || StateFolder.Knows(keys.Text("player_key")));
+        string key = keys.Text("player_key");
+        bool isAnother = Record.playerKey != key && (Record.LoginType.IsShared() || StateFolder.Knows(key));
         if ((save is not null || isAnother) && !Exchange(keys, save))
         {
             yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
@@ -116,7 +117,7 @@ public sealed class SignIn : Component
         isExpired = false;
     }
 
-    static bool Exchange(Fields keys, CloudSave? save) => Change(() => PlayerAccount.Exchange(keys, save, takesGames: !Record.LoginType.IsShared()));
+    static bool Exchange(Fields keys, CloudSave? save) => Change(() => PlayerAccount.Exchange(keys, save));
 
     /// <summary>Other saves before the title has shown any. False when the old ones had to stay.</summary>
     static bool Change(Action change)

@@ -62,7 +62,7 @@ public static class StateFolder
         try
         {
             GameStateManager.Needed.FinishWrites();
-            if (GameStateManager.Needed.IsPending(Autosave)) throw new IOException("The game cannot be saved, and would not come along");
+            if (GameStateManager.Needed.IsPending()) throw new IOException("A game cannot be saved, and would not come along");
             change();
             return true;
         }
@@ -111,7 +111,7 @@ public static class StateFolder
         return record;
     }
 
-    /// <summary>An empty folder, as before the first start.</summary>
+    /// <summary>An empty folder, as before the first start, which will ask who plays.</summary>
     public static void Clear() => Prepare(null, null, null);
 
     /// <param name="source">Whose other files come along.</param>
@@ -189,6 +189,7 @@ public static class StateFolder
             Delete(Next);   // or a later start would take him back to it
             return false;
         }
+        if (RecordIn(Next) is null) UtilityBinding.deletePlayerKey();   // he has signed out, and must not be taken in again without his games
         Preferences.Current.Delete("rtok");   // the record has the one that counts
         QLDataContainerManager.SetLoadedSlot(Autosave);
         Directory.Move(Next, Current);   // last, as the next start does all of this again until it has happened
