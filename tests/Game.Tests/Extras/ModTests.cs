@@ -5,6 +5,7 @@ using Fallowmere.Extras;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Extras;
 
@@ -116,6 +117,31 @@ public sealed class ModTests : IDisposable
         Start();
         Assert.Equal("b", LocalizationService.GetLocalizedText("startText"));
         Assert.False(Mod("c").ToInstall);
+    }
+
+    /// <summary>As on a full disk: a folder lies where the game is to be written.</summary>
+    [Fact]
+    public void Mods_wait_for_the_next_start_while_the_game_cannot_be_saved()
+    {
+        Pack("a", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"));
+        Start();
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        Directory.CreateDirectory($"{LocalPath.GameStatePath}gameState{GameConstants.GAME_AUTOSAVE_SAVE_SLOT}.new");
+        SaveGame.Instance!.SaveGameOnMove();
+        run!.Play(1);
+        run.Host.Click("ConfirmationCanvas/Panel/Buttons/Yes");   // he has been warned
+        run.Play(.5);
+        PopupService.Instance!.ShowMods();
+        run.Play(.5);
+        run.Host.Click("Buttons/Apply");
+        run.Play(.5);
+        run.Host.Click("Buttons/Yes");
+        run.Play(1.5);
+        run.Host.Click("Place/OK");
+        run.Play(2);
+        Assert.Contains(LocalizationService.GetLocalizedText("modsWaitText"), run.Loop.Scenes.FindAll<ConfirmationCanvasScript>().Select(question => question.textComponent!.Text));
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
     }
 
     [Theory]

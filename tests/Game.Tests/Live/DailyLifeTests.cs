@@ -48,14 +48,16 @@ public sealed class DailyLifeTests : IDisposable
 
     [Theory]
     [InlineData("Buttons/Both")]
-    [InlineData("")]   // Escape: who only wants to get on loses nothing
+    [InlineData("Escape")]   // who only wants to get on loses nothing
+    [InlineData("Enter")]
     public void Todays_gift_is_stamped_taken_twice_and_then_it_is_tomorrows_turn(string answer)
     {
         PopupService.Instance!.ShowDailyLoginRewards(fromMenu: false);
         run.Play(1.5);
-        run.Host.Press(Key.Enter);   // on "Take it", which is selected
+        if (answer == "Enter") run.Host.Click("Card/Take");   // the mouse selects nothing in the question that follows
+        else run.Host.Press(Key.Enter);   // on "Take it", which is selected
         run.Play(2);
-        if (answer == "") run.Host.Press(Key.Escape);
+        if (Enum.TryParse<Key>(answer, out var key)) run.Host.Press(key);
         else run.Host.Click("DoubleDailyLoginRewardAds/Panel/" + answer);
         run.Play(1);
         Assert.Equal((1100, 1, false), (Gold, Squire.CurrentLoginCount, Squire.HasDailyLogin));

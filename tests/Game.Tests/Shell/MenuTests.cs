@@ -248,17 +248,20 @@ public sealed class MenuTests : IDisposable
     // ---- The clock ----
 
     [Theory]
-    [InlineData(true, "12:00", "AM")]
-    [InlineData(false, "01:10", "AM")]
-    public void The_clock_stops_at_midnight_for_who_oversleeps(bool oversleeps, string time, string half)
+    [InlineData(23, 30, true, "12:00")]
+    [InlineData(23, 30, false, "01:10")]
+    [InlineData(24, 0, true, "12:00")]
+    [InlineData(24, 40, true, "02:20")]   // midnight was over when he set out: no clock runs backwards
+    [InlineData(24, 1, true, "01:41")]
+    public void The_clock_stops_at_midnight_for_who_oversleeps(int hour, int minute, bool oversleeps, string time)
     {
         EnterTown();
-        Clock.SetDateTime(23, 30);
+        Clock.SetDateTime(hour, minute);
         run.Play(3);
         PlayerDataContainer.Instance!.IsOversleep = oversleeps;
         Clock.AddTime(100);
         run.Play(3);
-        Assert.Equal((time, half), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
+        Assert.Equal((time, "AM"), (Text("Clock/Face/Time"), Text("Clock/Face/Half")));
     }
 
     [Fact]

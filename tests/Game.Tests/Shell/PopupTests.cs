@@ -102,6 +102,23 @@ public sealed class PopupTests : IDisposable
         run.Host.ClickAt(new(20, 20));   // who uses the mouse sees no selection
         Ask("mouse");
         Assert.Null(EventSystem.Current.Selected);
+        run.Host.Press(Key.Enter);   // but Enter means the same
+        run.Play(.4);
+        Assert.Equal("mouse yes", Answers());
+    }
+
+    [Fact]
+    public void Enter_gives_no_answer_that_the_mouse_has_pointed_away_from()
+    {
+        run.Host.ClickAt(new(20, 20));
+        Ask("mouse");
+        run.Host.PointAt("No");
+        run.Host.Frames();
+        run.Host.Press(Key.Enter);
+        Assert.Equal(("", "No"), (Answers(), EventSystem.Current.Selected?.Name));
+        run.Host.Press(Key.Enter);
+        run.Play(.4);
+        Assert.Equal("mouse no", Answers());
     }
 
     [Fact]

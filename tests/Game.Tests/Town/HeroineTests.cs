@@ -19,6 +19,21 @@ public sealed class HeroineTests
     public void The_first_block_that_holds_the_time_counts(Days day, int hour, int minute, SpecificLocations? place) =>
         Assert.Equal(place, Week("Vel,1,Mon,8,11:30,plaza;Vel,1,*,6,20,barracks").GetSched(day, hour, minute)?._Location);
 
+    /// <summary>A time that a week leaves out keeps her where it finds her, be it in the forest at night.</summary>
+    [Fact]
+    public void Each_heroine_is_somewhere_at_every_hour()
+    {
+        using var run = GameRun.Begun();
+        var gaps = from girl in GirlsDataContainer.Instance!.GirlsList
+                   from week in girl._GameSchedules.Index()
+                   from day in Enum.GetValues<Days>()
+                   from hour in Enumerable.Range(0, 24)
+                   where week.Item.GetSched(day, hour, 0) is null || week.Item.GetSched(day, hour, 59) is null
+                   select $"{girl.GirlID}, month {week.Index + 1}, {day}, {hour}:00";
+        Assert.Equal([], gaps);
+        Assert.All(GirlsDataContainer.Instance.GirlsList, girl => Assert.NotEmpty(girl._GameSchedules));
+    }
+
     [Fact]
     public void Stories_come_before_her_week()
     {

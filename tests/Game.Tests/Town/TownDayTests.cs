@@ -589,6 +589,22 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(node, Assert.Single(TownController.Instance!.MapLocations, at => at.Object.GetInChildren<BoundaryScript>()!.Present.Contains(Girls.FARMER)).location);
     }
 
+    /// <summary>On Tuesdays Vel walks the border until five. Who lets the rest of the day pass there does not keep her from her bed.</summary>
+    [Theory]
+    [InlineData(TownLocations.OUTSKIRTS, false)]
+    [InlineData(TownLocations.BARRACKS, true)]
+    public void After_midnight_nobody_stands_where_the_day_has_left_her(TownLocations squire, bool isHere)
+    {
+        VNDataManager.Instance!.SetData(GirlsDataContainer.Instance!.GetGirl(Girls.WARRIOR)!.firstMeetVar, true);
+        PlayerDataContainer.Instance!.SetPlayerLocation(squire);
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        TimeDataContainer.Instance!.SetDateTime(new(0, 7, 16, 50));
+        TimeDataContainer.Instance.AddTime(8 * 60);
+        Places.LoadTownMap();
+        var met = TownController.Instance!.MapLocations.Where(node => node.Object.GetInChildren<BoundaryScript>()!.Present.Any()).Select(node => node.location);
+        Assert.Equal(isHere ? [squire] : [], met);   // elsewhere he would come too late to meet anybody
+    }
+
     [Fact]
     public void The_marks_of_the_map_bob_over_the_roofs()
     {

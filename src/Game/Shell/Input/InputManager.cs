@@ -23,6 +23,12 @@ public sealed partial class InputManager : Component
     /// <summary>Off: with nothing listed, arrows select nothing.</summary>
     public bool findsControls = true;
 
+    /// <summary>
+    /// On for questions and notices: who has opened one with the mouse sees nothing selected, but an Enter is an answer all the same, the
+    /// one that the keys would have found selected.
+    /// </summary>
+    public bool answersEnter;
+
     /// <summary>Used or hovered last; arrows go on from here.</summary>
     [NotAuthored] public SceneObject? currentButton;
 
@@ -168,7 +174,7 @@ public sealed partial class InputManager : Component
 
     /// <summary>
     /// With nothing selected yet an arrow begins: beside the button used last, or where the profile says. An Enter that has nothing to
-    /// click begins at that button itself.
+    /// click begins at that button itself, or is the answer to a question.
     /// </summary>
     void Begin(MoveDirection? way, bool isBound)
     {
@@ -182,7 +188,8 @@ public sealed partial class InputManager : Component
         var last = NavigatableButton.UsableControl(currentButton);
         var first = Usable(way is null ? last : last?.FindNeighbour(direction))
             ?? (isBound ? Profiled(direction) : FirstControl(direction));
-        first?.Select();
+        if (way is null && answersEnter && first is not null && first == FirstControl(direction)) EventSystem.Send(first.Object, UiEventType.Submit);
+        else first?.Select();
     }
 
     Selectable? FirstControl(MoveDirection direction) => Profiled(direction) ?? (navButtons.Count == 0 && findsControls ? Find(direction) : null);

@@ -58,8 +58,9 @@ public sealed class GameMenuUITime : LastEnabled<GameMenuUITime>
     {
         int minutes = (int)MathF.Round(value);
         if (minutes == currentTime.ToMins()) return;
+        bool wasMidnightOver = currentTime is { Hour: 0, Mins: > 0 };   // then there is none to stop at, and no clock runs backwards
         currentTime = new(0, 0, 0, minutes);
-        if (!overSleepTriggered && PlayerDataContainer.Instance is { IsOversleep: true } && currentTime is { Hour: 0, Mins: > 0 })
+        if (!overSleepTriggered && !wasMidnightOver && PlayerDataContainer.Instance is { IsOversleep: true } && currentTime is { Hour: 0, Mins: > 0 })
         {
             Tween.Stop(Object, Counting);
             overSleepTriggered = true;

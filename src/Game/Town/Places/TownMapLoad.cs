@@ -41,7 +41,7 @@ public sealed partial class NewTownPlacesController
         {
             if (!node.interactable || node.Object.GetInChildren<BoundaryScript>(includeInactive: true) is not { } ground) continue;
             var arrival = ways.ArrivalTime(node);
-            if (!TutorialManager.IsTutorial)
+            if (!TutorialManager.IsTutorial && (node == here || !PlayerTownController.OversleepsAt(arrival)))   // or he goes home and meets nobody
                 foreach (var girl in GirlsDataContainer.Instance?.GirlsList.Where(girl => girl.WillShow) ?? [])
                 {
                     bool isBesideHim = girl.CurrentLocation.Node() == here?.location;   // then she is nowhere else, wherever she is going
