@@ -126,11 +126,12 @@ public sealed class KeptDayTests : IDisposable
 
     /// <summary>Earlier versions did not note what the account had given.</summary>
     [Fact]
-    public void A_day_of_an_earlier_version_costs_no_presents_once_it_has_been_opened()
+    public void A_day_of_an_earlier_version_costs_no_presents()
     {
-        Open(3);
-        int gold = PlayerDataContainer.Instance!.Gold;
-        for (int given = 1; given <= 2; given++)
+        int gold = (int)GamePlayerHandler.FindPlayer(3)!.MCData!["GOLD"]!;
+        Click("Buttons/Continue");   // what the game gets before that day is opened counts, too
+        Enter();
+        for (int given = 1; given <= 3; given++)
         {
             GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 500)]);
             run.Play(1);
@@ -138,6 +139,17 @@ public sealed class KeptDayTests : IDisposable
             Assert.Equal(gold + 500 * given, PlayerDataContainer.Instance!.Gold);
         }
         Assert.Equal([3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    /// <summary>As when another program holds its file.</summary>
+    [Fact]
+    public void A_game_goes_on_in_the_autosave_while_its_own_slot_cannot_be_written()
+    {
+        Directory.CreateDirectory(Path.Combine(Folder, "gameState3.new"));
+        Open(3);
+        PlayTo(7);
+        StartAgain();
+        Assert.Equal((6, 7), (Day(3), Day(Autosave)));
     }
 
     /// <summary>From the title, whatever is asked.</summary>

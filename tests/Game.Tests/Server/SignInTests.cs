@@ -153,6 +153,33 @@ public sealed class SignInTests : AccountTest
         Assert.Equal((1555, 1300), (GoldIn(1001), GoldIn(7)));
     }
 
+    /// <summary>Files lie where the empty folder is to go that he has left.</summary>
+    [Fact]
+    public void Who_cannot_come_in_is_not_taken_in_later_without_his_games()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        AddAddress();
+        SignOut();
+        string nobody = Path.Combine(home, "State/Backup/nobody");
+        File.WriteAllText(nobody, "");
+        Click("Ways/Email");
+        SignInByEmail();
+        run.Host.Until(() => Question == Text("cloudSaveMissingText"), 5);
+        File.Delete(nobody);
+
+        StartAgain();
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+        Click("Ways/Email");
+        SignInByEmail();
+        AwaitTitle();
+        Assert.Equal(1300, GoldIn(7));
+    }
+
     [Fact]
     public void Another_device_finds_the_game_by_address_and_password()
     {

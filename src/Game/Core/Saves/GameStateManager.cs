@@ -83,7 +83,11 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     }
 
     /// <summary>Only then may the autosave take another game: its file may hold the only copy of one that is on its way into a slot.</summary>
-    bool AreOtherGamesKept() => !slots.Any(slot => slot.Value.IsPending && owners[slot.Key] != owners[SaveFolder.Autosave]);
+    bool AreOtherGamesKept()
+    {
+        int own = (owners[SaveFolder.Autosave] as GamePlayer)?.Slot ?? SaveFolder.Autosave;
+        return !slots.Any(slot => slot.Key != SaveFolder.Autosave && slot.Key != own && slot.Value.IsPending);
+    }
 
     Dictionary<string, object?> TakeContent(int slot)
     {

@@ -22,7 +22,11 @@ static class KeptDayRewards
 
     /// <summary>Together with the rewards themselves.</summary>
     /// <param name="key">Of their entry in the journal.</param>
-    internal static void Note(GamePlayer game, string key) => game.SetData(Had, $"{game.GetData(Had)} {key}".TrimStart());
+    internal static void Note(GamePlayer game, string key)
+    {
+        NameOf(game);   // saved with it
+        game.SetData(Had, $"{game.GetData(Had)} {key}".TrimStart());
+    }
 
     /// <summary>Together with the end of that entry: from now on other days may get them too.</summary>
     internal static void Share(GamePlayer game, string key, IEnumerable<RewardObject> rewards)
@@ -38,16 +42,13 @@ static class KeptDayRewards
     internal static void CatchUp(int slot)
     {
         var (game, files) = (GameUtility.GetGamePlayer(), GameStateManager.Needed);
-        if (game.GetData(Name) is not string name)   // older than the names
-        {
-            if (slot == SaveFolder.Autosave) return;   // gets one with its next present
-            NameOf(game);
-            files.PersistPlayer(Copy(game), slot);
-            return;
-        }
+        bool isOlder = game.GetData(Name) is null;   // than the names
+        if (isOlder && slot == SaveFolder.Autosave) return;   // gets one with its next present
+        if (isOlder) game.SetData(Name, NameOf(SaveGame.Saves.Last is { } last && last.Slot == slot ? last : game));   // as it has gone on from here
+        string name = NameOf(game);
         string[] had = (game.GetData(Had) as string ?? "").Split(' ');
         var missing = files.GameData?.GetGlobalVariables(name + "/").Where(present => !had.Contains(present.Key)).ToArray() ?? [];
-        if (missing.Length == 0) return;
+        if (missing.Length == 0 && !isOlder) return;
         foreach (var (key, contents) in missing)
         {
             foreach (var reward in RewardObject.ReadContents(new(Json.Read(contents)))) reward.Credit(KRVBaseUtilities.CurrentServerTimeStamp);
@@ -55,9 +56,6 @@ static class KeptDayRewards
         }
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
             game[changed.SaveSection!] = changed.ToDict();   // these three are saved
-        files.PersistPlayer(Copy(game), slot);
+        files.PersistPlayer(new GamePlayer(Json.Read(Json.Write(game.ToDict()))), slot);   // a copy, as the game goes on while the disk is slow
     }
-
-    /// <summary>The game goes on while the disk is slow.</summary>
-    static GamePlayer Copy(GamePlayer game) => new(Json.Read(Json.Write(game.ToDict())));
 }

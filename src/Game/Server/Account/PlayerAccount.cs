@@ -56,7 +56,6 @@ public static class PlayerAccount
             ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
             ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
         }, save, takesGames: !Record.LoginType.IsShared());
-        UtilityBinding.storePlayerKey(keys.Members);
     }
 
     // ---- Signing in ----

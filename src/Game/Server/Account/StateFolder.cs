@@ -169,31 +169,67 @@ public static class StateFolder
     }
 
     /// <summary>What was put together takes its place. Before anything is read at a start.</summary>
-    /// <returns>False when the old folder cannot be put by: the player keeps the saves that he has.</returns>
+    /// <returns>False when a folder cannot be moved, as somebody else has a file of it open: the player keeps the saves that he has.</returns>
     public static bool Finish()
     {
         if (!Directory.Exists(Next)) return true;
+        string? former = null;
         try
         {
             if (Directory.Exists(Current))
             {
-                string former = PutBy(OwnerOf(Current));
-                Delete(former);
+                string place = PutBy(OwnerOf(Current));
+                Delete(place);
                 Directory.CreateDirectory(Backup);
-                Directory.Move(Current, former);
+                Patiently(() => Directory.Move(Current, place));
+                former = place;
             }
+            KeepKeys(RecordIn(Next));
+            QLDataContainerManager.SetLoadedSlot(Autosave);
+            Patiently(() => Directory.Move(Next, Current));   // last, as the next start does all of this again until it has happened
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            RuntimeConsole.Exception(error, "putting the old folder of saves by");
-            Delete(Next);   // or a later start would take him back to it
+            RuntimeConsole.Exception(error, "exchanging the folders of saves");
+            if (former is not null)
+            {
+                Patiently(() => Directory.Move(former, Current));
+                KeepKeys(RecordIn(Current));
+            }
+            Patiently(() => Delete(Next));   // or a later start would take him back to it
             return false;
         }
-        if (RecordIn(Next) is null) UtilityBinding.deletePlayerKey();   // he has signed out, and must not be taken in again without his games
+    }
+
+    /// <summary>Those beside the saves open the account that these belong to. Who has signed out must not be taken in again without his games.</summary>
+    static void KeepKeys(Table? record)
+    {
         Preferences.Current.Delete("rtok");   // the record has the one that counts
-        QLDataContainerManager.SetLoadedSlot(Autosave);
-        Directory.Move(Next, Current);   // last, as the next start does all of this again until it has happened
-        return true;
+        if (record?.GetValueOrDefault("playerKey") is not string { Length: > 0 } player) UtilityBinding.deletePlayerKey();
+        else
+            UtilityBinding.storePlayerKey(new()
+            {
+                ["player_key"] = player, ["refresh_token"] = record.GetValueOrDefault("rTok"),
+                ["encrypt_key"] = record.GetValueOrDefault("salt"), ["iv_key"] = record.GetValueOrDefault("iv"),
+            });
+    }
+
+    /// <summary>A virus scanner may still be looking into a folder, but not for long.</summary>
+    static void Patiently(Action change)
+    {
+        for (int tries = 10; ; tries--)
+        {
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception error) when (tries > 1 && error is (IOException or UnauthorizedAccessException))
+            {
+                Thread.Sleep(50);
+            }
+        }
     }
 
     /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty. The book tells when it was written.</summary>
