@@ -153,6 +153,23 @@ public sealed class SignInTests : AccountTest
         Assert.Equal((1555, 1300), (GoldIn(1001), GoldIn(7)));
     }
 
+    [Fact]
+    public void Whose_keys_come_back_after_he_has_signed_out_finds_all_his_games()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        AddAddress();
+        var keys = UtilityBinding.getPlayerKey()!;
+        SignOut();
+        UtilityBinding.storePlayerKey(keys);   // as from the copy of damaged settings
+        StartAgain();
+        AwaitTitle();
+        Assert.Equal((1300, LOGIN_TYPES.EMAIL), (GoldIn(7), Record.LoginType));
+    }
+
     /// <summary>Files lie where the empty folder is to go that he has left.</summary>
     [Fact]
     public void Who_cannot_come_in_is_not_taken_in_later_without_his_games()

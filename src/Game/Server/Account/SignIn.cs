@@ -71,9 +71,13 @@ public sealed class SignIn : Component
 
     void ShowProgress(float share) => tell?.Invoke("polishingText", share);
 
+    /// <summary>With the games that were put by for him, where there are no others: they would be forgotten when he signs out.</summary>
     static void FindLostAccount()
     {
-        if (!HasAccount && UtilityBinding.getPlayerKey() is { } keys) PlayerAccount.Adopt(new(keys));
+        if (HasAccount || UtilityBinding.getPlayerKey() is not { } kept) return;
+        var keys = new Fields(kept);
+        if (Record.SavedSlots.Any() || !StateFolder.Knows(keys.Text("player_key"))) PlayerAccount.Adopt(keys);
+        else Exchange(keys, null);
     }
 
     // ---- A new player on this device ----
