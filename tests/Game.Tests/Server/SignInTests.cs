@@ -307,6 +307,22 @@ public sealed class SignInTests : AccountTest
         Assert.True(isStored);
     }
 
+    /// <summary>The game was closed too early to hear that all had gone well.</summary>
+    [Fact]
+    public void An_upload_without_an_answer_is_not_taken_for_that_of_another_device()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 7);
+        KRV_CloudSaveService.Instance!.BackupFilesToCloud();
+        run.Host.Until(() => run.Wire.LosesAnswers = run.Wire.Asked.Contains("/cloud_save_upload_done"), 5);
+        StartAgain();
+        AwaitTitle();
+        (bool IsKnown, CloudSave? Newer)? found = null;
+        KRV_CloudSaveService.Instance!.StartRoutine(KRV_CloudSaveService.FindNewer((known, newer) => found = (known, newer)));
+        run.Host.Until(() => found is not null, 5);
+        Assert.Equal((true, null), found);
+    }
+
     [Theory]
     [InlineData("TempState", true, "old")]   // not complete yet
     [InlineData("NextState", true, "new")]

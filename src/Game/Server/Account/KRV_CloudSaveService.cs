@@ -8,6 +8,9 @@ namespace Fallowmere.Server;
 /// <summary>Keeps a copy of the player's game on the server.</summary>
 public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService>
 {
+    /// <summary>In the preferences: the time of the last upload, however it ended. The game may close before it hears that all has gone well.</summary>
+    const string LastUpload = "LastUpload";
+
     bool isUploading, isDeclined;
 
     /// <summary>One upload after the other, each with its own answer.</summary>
@@ -56,7 +59,8 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
         HttpReply? reply = null;
         yield return Wait.For(Transfer(new("GET", answer.Text("link")), heard => reply = heard));
         var stored = reply is { IsError: false } ? CloudSave.Read(Encoding.UTF8.GetString(reply.Body)) : null;
-        done(reply is { IsError: false }, stored?.Game is not null && stored.Time > CloudSave.TimeOf(GameUtility.GetGameData()?.server_time) ? stored : null);
+        bool isOwn = stored?.Time == CloudSave.TimeOf(Preferences.Current.GetText(LastUpload));
+        done(reply is { IsError: false }, stored?.Game is not null && !isOwn && stored.Time > CloudSave.TimeOf(GameUtility.GetGameData()?.server_time) ? stored : null);
     }
 
     IEnumerator<Wait> Upload(Action<bool>? done)
@@ -77,6 +81,8 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
             var packing = GameLoop.Current.Host.InBackground(() => text = Encoding.UTF8.GetBytes(pack()));
             while (!packing.IsCompleted) yield return Wait.Frame;
 
+            Preferences.Current.SetText(LastUpload, time);
+            Preferences.Current.Save();
             HttpReply? reply = null;
             yield return Wait.For(Transfer(new("PUT", answer.Text("link"), text, "text/plain"), heard => reply = heard));
             if (reply is not { IsError: false }) yield break;
