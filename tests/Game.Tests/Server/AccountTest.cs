@@ -53,10 +53,34 @@ public abstract class AccountTest : IDisposable
 
     protected void ComeAsGuest()
     {
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        AwaitQuestionWhoPlays();
         Click("Ways/Guest");
         AwaitTitle();
+    }
+
+    protected void AwaitQuestionWhoPlays()
+    {
+        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
+        run.Play(.5);
+    }
+
+    /// <summary>With an address, when asked who plays.</summary>
+    protected void ComeBack(string address = Address)
+    {
+        Click("Ways/Email");
+        SignInByEmail(address);
+        AwaitTitle();
+        run.Play(1);
+    }
+
+    /// <summary>The server does not take his token any longer: he is asked who plays.</summary>
+    protected void LoseAccess()
+    {
+        Record.RefreshToken = "damaged";
+        Record.IsDirty = true;
+        run.Play(.5);
+        StartAgain();
+        AwaitQuestionWhoPlays();
     }
 
     protected void FillIn(string form, string address, string password)
@@ -92,6 +116,15 @@ public abstract class AccountTest : IDisposable
         run.Host.Until(() => Question == Text("emailBindSuccessText"), 5);
         run.Play(.5);
         Click("Yes");
+    }
+
+    /// <summary>A guest leaves his game for the title and makes an account of his own.</summary>
+    protected void GetAddress()
+    {
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        AddAddress();
     }
 
     /// <summary>As on another machine.</summary>

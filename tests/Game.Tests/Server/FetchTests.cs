@@ -334,20 +334,7 @@ public sealed class FetchTests : AccountTest
     /// <summary>His token is damaged, so that he has to.</summary>
     void SignInAgain()
     {
-        Record.RefreshToken = "damaged";
-        Record.IsDirty = true;
-        run.Play(.5);
-        StartAgain();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        LoseAccess();
         ComeBack();
-    }
-
-    void ComeBack()
-    {
-        Click("Ways/Email");
-        SignInByEmail();
-        AwaitTitle();
-        run.Play(1);
     }
 }

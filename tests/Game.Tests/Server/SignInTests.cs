@@ -108,27 +108,15 @@ public sealed class SignInTests : AccountTest
     {
         ComeAsGuest();
         PlayWith(gold: 300, slot: 7);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-        OpenAccount();
-        AddAddress();
-        Record.RefreshToken = "of somebody else";
-        Record.IsDirty = true;
-        run.Play(.5);
-        StartAgain();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        GetAddress();
+        LoseAccess();
         const string Ben = "ben@farm.example";
         ServerService.Register(0, LoginDataModel.EmailRegister(Ben, Password));
-        Click("Ways/Email");
-        SignInByEmail(Ben);
-        AwaitTitle();
+        ComeBack(Ben);
         Assert.Empty(Record.SavedSlots);
         SignOut();
 
-        Click("Ways/Email");
-        SignInByEmail();
-        AwaitTitle();
+        ComeBack();
         Assert.Equal(1300, GoldIn(7));
     }
 
@@ -138,18 +126,12 @@ public sealed class SignInTests : AccountTest
         ComeAsGuest();
         PlayWith(gold: 300, slot: 7);
         PlayWith(gold: 555, slot: 1001);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-        OpenAccount();
-        AddAddress();
+        GetAddress();
         Assert.True(StateFolder.Try(StateFolder.Clear));   // and nothing after it
 
         StartAgain();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
-        Click("Ways/Email");
-        SignInByEmail();
-        AwaitTitle();
+        AwaitQuestionWhoPlays();
+        ComeBack();
         Assert.Equal((1555, 1300), (GoldIn(1001), GoldIn(7)));
     }
 
@@ -158,10 +140,7 @@ public sealed class SignInTests : AccountTest
     {
         ComeAsGuest();
         PlayWith(gold: 300, slot: 7);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-        OpenAccount();
-        AddAddress();
+        GetAddress();
         var keys = UtilityBinding.getPlayerKey()!;
         SignOut();
         UtilityBinding.storePlayerKey(keys);   // as from the copy of damaged settings
@@ -176,10 +155,7 @@ public sealed class SignInTests : AccountTest
     {
         ComeAsGuest();
         PlayWith(gold: 300, slot: 7);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-        OpenAccount();
-        AddAddress();
+        GetAddress();
         SignOut();
         string nobody = Path.Combine(home, "State/Backup/nobody");
         File.WriteAllText(nobody, "");
@@ -189,11 +165,8 @@ public sealed class SignInTests : AccountTest
         File.Delete(nobody);
 
         StartAgain();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
-        Click("Ways/Email");
-        SignInByEmail();
-        AwaitTitle();
+        AwaitQuestionWhoPlays();
+        ComeBack();
         Assert.Equal(1300, GoldIn(7));
     }
 
@@ -202,27 +175,20 @@ public sealed class SignInTests : AccountTest
     {
         ComeAsGuest();
         PlayWith(gold: 777, slot: 1001);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-        OpenAccount();
-        AddAddress();
+        GetAddress();
         bool? isStored = null;
         KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
         run.Host.Until(() => isStored is not null, 5);
         Assert.True(isStored);
         ForgetDevice();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        AwaitQuestionWhoPlays();
         Click("Ways/Email");
         SignInByEmail(password: "two geese");
         run.Host.Until(() => Question == Text("lgnIncorrectEmailPassText"), 5);
         run.Play(.5);
         Click("Yes");
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
-        Click("Ways/Email");
-        SignInByEmail();
-        AwaitTitle();
+        AwaitQuestionWhoPlays();
+        ComeBack();
         Assert.Equal(1777, GoldIn(1001));
     }
 
@@ -237,12 +203,7 @@ public sealed class SignInTests : AccountTest
         Record.LoginType = formerly;
         PlayWith(gold: 300, slot: 1001);
         string former = Record.playerKey!;
-        Record.RefreshToken = "of somebody else";
-        Record.IsDirty = true;
-        run.Play(.5);
-        StartAgain();
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        LoseAccess();
         Assert.Throws<InvalidOperationException>(() => run.Host.Click("Ways/Guest"));
         Click("Ways/Email");
         if (formerly == LOGIN_TYPES.GUEST)
@@ -282,8 +243,7 @@ public sealed class SignInTests : AccountTest
         run.Dispose();
         run = new GameRun(home, ("settings/choices.json", "no list"));
         run.Open("startScene");
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        AwaitQuestionWhoPlays();
         Click("Ways/Guest");
         run.Host.Until(() => Question == Text("srvrErrorCantConnectText"), 5);
         run.Play(.5);
@@ -341,8 +301,7 @@ public sealed class SignInTests : AccountTest
     [Fact]
     public void A_social_network_opens_the_same_account_anywhere_where_the_game_has_one()
     {
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        AwaitQuestionWhoPlays();
         Assert.False(run.Find("MobileLoginCanvas/Panel/Ways/Social").ActiveInHierarchy);   // as it is shipped
 
         ServerAddresses.Current = ServerAddresses.Current with { Social = true };
@@ -366,8 +325,7 @@ public sealed class SignInTests : AccountTest
         ForgetDevice();
         ServerAddresses.Current = ServerAddresses.Current with { Social = true };
         run.Open("startScene");
-        run.Host.Until(IsShown<MobileLoginCanvasScript>, 5);
-        run.Play(.5);
+        AwaitQuestionWhoPlays();
         Click("Ways/Social");
         IdentifyAs(Address);
         AwaitTitle();

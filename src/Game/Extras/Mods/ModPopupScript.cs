@@ -62,20 +62,13 @@ public sealed class ModPopupScript : Popup
     IEnumerator<Wait> InstallAndStartAgain()
     {
         const float Shown = .4f;
-        PopupService.Needed.ShowLoadingMessagePopup(StartAgain, LocalizationService.GetLocalizedText("loadingModsText"));
+        PopupService.Needed.ShowLoadingMessagePopup(() => SettingsLogin.StartAgain(() => { }, "modsWaitText"), LocalizationService.GetLocalizedText("loadingModsText"));
         yield return Wait.RealSeconds(Shown);
         Mods.InstallMods();
         if (LoadingMessageCanvasScript.Instance is not { } message) yield break;
         string[] problems = [.. Mods.modObjects.Where(mod => mod is { ToInstall: true, Problem: not "" }).Select(mod => $"{mod.ModName}: {mod.Problem}")];
         message.ChangeLoadingText(LocalizationService.GetLocalizedText("doneLoadModsText"), string.Join('\n', problems));
         message.SetLoaded(true);
-    }
-
-    /// <summary>Not while the game cannot be saved, as on a full disk: it would not come along.</summary>
-    static void StartAgain()
-    {
-        if (StateFolder.Try(() => { })) SettingsLogin.StartAgain(() => { });
-        else PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("modsWaitText"));
     }
 }
 

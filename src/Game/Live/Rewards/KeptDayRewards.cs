@@ -43,8 +43,11 @@ static class KeptDayRewards
     {
         var (game, files) = (GameUtility.GetGamePlayer(), GameStateManager.Needed);
         bool isOlder = game.GetData(Name) is null;   // than the names
-        if (isOlder && slot == SaveFolder.Autosave) return;   // gets one with its next present
-        if (isOlder) game.SetData(Name, NameOf(SaveGame.Saves.Last is { } last && last.Slot == slot ? last : game));   // as it has gone on from here
+        if (isOlder)
+        {
+            if (slot == SaveFolder.Autosave) return;   // gets one with its next present
+            if (SaveGame.Saves.Last is { } last && last.Slot == slot) game.SetData(Name, NameOf(last));   // that one has gone on from here
+        }
         string name = NameOf(game);
         string[] had = (game.GetData(Had) as string ?? "").Split(' ');
         var missing = files.GameData?.GetGlobalVariables(name + "/").Where(present => !had.Contains(present.Key)).ToArray() ?? [];

@@ -137,7 +137,8 @@ public sealed class SettingsLogin : Component
     // ---- Helpers ----
 
     /// <summary>The game begins anew, and finds other files. When those cannot be put together, it goes on where it is.</summary>
-    internal static void StartAgain(Action change) => TransitionHandler.Needed.OnceDark(() =>
+    /// <param name="problem">Key of what the player is told then.</param>
+    internal static void StartAgain(Action change, string problem = "savesStayText") => TransitionHandler.Needed.OnceDark(() =>
     {
         if (StateFolder.Try(change))
         {
@@ -145,7 +146,7 @@ public sealed class SettingsLogin : Component
             return;
         }
         TransitionHandler.Needed.FadeInScene(false);
-        Tell("savesStayText");
+        Tell(problem);
     }, fadeIn: false);
 
     static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
