@@ -54,8 +54,7 @@ public sealed class Preferences(string folder)
         {
             Directory.CreateDirectory(folder);
             File.WriteAllText(file + ".new", JsonSerializer.Serialize(contents, Format));
-            if (File.Exists(file)) File.Replace(file + ".new", file, Backup);
-            else File.Move(file + ".new", file);
+            PatientFiles.Replace(file + ".new", file, Backup);
             isChanged = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -78,7 +77,7 @@ public sealed class Preferences(string folder)
             try
             {
                 if (!File.Exists(from)) continue;
-                var contents = JsonSerializer.Deserialize<Contents>(File.ReadAllText(from), Format) ?? throw new JsonException("it is empty");
+                var contents = JsonSerializer.Deserialize<Contents>(PatientFiles.Try(() => File.ReadAllText(from)), Format) ?? throw new JsonException("it is empty");
                 var read = new Dictionary<string, object>();
                 foreach (var (key, value) in contents.Ints) read[key] = value;
                 foreach (var (key, value) in contents.Floats) read[key] = value;

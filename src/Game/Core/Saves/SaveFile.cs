@@ -97,8 +97,7 @@ public sealed class SaveFile(string path, SaveFormat format)
                 file.Write(content);
                 file.Flush(flushToDisk: true);   // or a power cut could leave an empty file in the old one's place
             }
-            if (File.Exists(path)) File.Replace(path + New, path, path + Copy);
-            else File.Move(path + New, path);
+            PatientFiles.Replace(path + New, path, path + Copy);
         }
     }
 
@@ -161,7 +160,7 @@ public sealed class SaveFile(string path, SaveFormat format)
             if (!File.Exists(path + ending)) continue;
             try
             {
-                var content = parse(format.Unpack(File.ReadAllText(path + ending)), ending == Copy);
+                var content = parse(format.Unpack(PatientFiles.Try(() => File.ReadAllText(path + ending))), ending == Copy);
                 if (ending == New) TakeItsPlace();
                 return content;
             }
@@ -178,7 +177,7 @@ public sealed class SaveFile(string path, SaveFormat format)
     /// <summary>The next write begins by emptying the new file, and this one holds all there is.</summary>
     void TakeItsPlace()
     {
-        lock (Writing) File.Move(path + New, path, overwrite: true);
+        lock (Writing) PatientFiles.Replace(path + New, path);
     }
 
     /// <summary>The content before the last, for a part that turned out to be damaged. Null when it cannot be read either.</summary>

@@ -181,12 +181,12 @@ public static class StateFolder
                 string place = PutBy(OwnerOf(Current));
                 Delete(place);
                 Directory.CreateDirectory(Backup);
-                Patiently(() => Directory.Move(Current, place));
+                PatientFiles.Try(() => Directory.Move(Current, place));
                 former = place;
             }
             KeepKeys(RecordIn(Next));
             QLDataContainerManager.SetLoadedSlot(Autosave);
-            Patiently(() => Directory.Move(Next, Current));   // last, as the next start does all of this again until it has happened
+            PatientFiles.Try(() => Directory.Move(Next, Current));   // last, as the next start does all of this again until it has happened
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -194,10 +194,10 @@ public static class StateFolder
             RuntimeConsole.Exception(error, "exchanging the folders of saves");
             if (former is not null)
             {
-                Patiently(() => Directory.Move(former, Current));
+                PatientFiles.Try(() => Directory.Move(former, Current));
                 KeepKeys(RecordIn(Current));
             }
-            Patiently(() => Delete(Next));   // or a later start would take him back to it
+            PatientFiles.Try(() => Delete(Next));   // or a later start would take him back to it
             return false;
         }
     }
@@ -213,23 +213,6 @@ public static class StateFolder
                 ["player_key"] = player, ["refresh_token"] = record.GetValueOrDefault("rTok"),
                 ["encrypt_key"] = record.GetValueOrDefault("salt"), ["iv_key"] = record.GetValueOrDefault("iv"),
             });
-    }
-
-    /// <summary>A virus scanner may still be looking into a folder, but not for long.</summary>
-    static void Patiently(Action change)
-    {
-        for (int tries = 10; ; tries--)
-        {
-            try
-            {
-                change();
-                return;
-            }
-            catch (Exception error) when (tries > 1 && error is (IOException or UnauthorizedAccessException))
-            {
-                Thread.Sleep(50);
-            }
-        }
     }
 
     /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty. The book tells when it was written.</summary>

@@ -20,8 +20,8 @@ public static class Decompresser
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);   // lies below the folder of bundles
             using (var archive = ZipFile.OpenRead(zip)) (archive.GetEntry(name) ?? throw new InvalidDataException($"no '{name}' inside")).ExtractToFile(unfinished, overwrite: true);
             if (CheckSum(unfinished) != known.FileChecksum) throw new InvalidDataException($"'{name}' is another one");
-            File.Move(unfinished, target, overwrite: true);
-            File.Delete(zip);
+            PatientFiles.Replace(unfinished, target);
+            PatientFiles.Delete(zip);
             return true;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)

@@ -1,0 +1,58 @@
+namespace Fallowmere.Runtime;
+
+/// <summary>
+/// Changes to files that another program may hold. Virus scanners and backups look into what has just been written, and on Windows it can be
+/// neither read nor replaced nor deleted meanwhile. They let go of it soon.
+/// </summary>
+public static class PatientFiles
+{
+    const int Tries = 10, PauseMilliseconds = 50;
+
+    /// <summary>A finished file takes the place of another one, so that there is a whole one at any moment.
+    /// One that is marked as read-only gives way too, as what comes out of a backup may be.</summary>
+    /// <param name="copy">Where the other one stays.</param>
+    public static void Replace(string finished, string target, string? copy = null) => Try(() =>
+    {
+        if (!File.Exists(target))
+        {
+            File.Move(finished, target);
+            return;
+        }
+        AllowChange(target);
+        if (copy is not null) AllowChange(copy);
+        File.Replace(finished, target, copy, ignoreMetadataErrors: true);   // a network share may know no rights that could be carried over
+    });
+
+    public static void Delete(string file) => Try(() =>
+    {
+        AllowChange(file);
+        File.Delete(file);
+    });
+
+    /// <summary>Anything else. It is done again until it works, for half a second at most.</summary>
+    public static void Try(Action change) => Try(() =>
+    {
+        change();
+        return true;
+    });
+
+    public static T Try<T>(Func<T> change)
+    {
+        for (int left = Tries - 1; ; left--)
+        {
+            try
+            {
+                return change();
+            }
+            catch (Exception error) when (left > 0 && error is (IOException or UnauthorizedAccessException) and not (FileNotFoundException or DirectoryNotFoundException))
+            {
+                Thread.Sleep(PauseMilliseconds);
+            }
+        }
+    }
+
+    static void AllowChange(string file)
+    {
+        if (File.Exists(file) && File.GetAttributes(file) is var marks && marks.HasFlag(FileAttributes.ReadOnly)) File.SetAttributes(file, marks & ~FileAttributes.ReadOnly);
+    }
+}
