@@ -15,7 +15,7 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
     const string Titles = "texts/vntext/titles.csv", FirstFolder = "Prologue11";
 
     /// <summary>In the order in which they are listed: a heroine's own way, then the days of all.</summary>
-    static readonly string[] Tables = ["Others", "Days", "Fair", "Daily"];
+    static readonly string[] Tables = ["Hearts", "Others", "Days", "Fair", "Daily"];
 
     public static IEnumerable<(int Row, string Scene, string Title)> TitlesOf(Source table) =>
         EventScenesManager.Parse(table.Text, (_, _) => { }).DistinctBy(found => found.Scene.Path).Select(found => (found.Row, found.Scene.Path, found.Scene.sceneName));
