@@ -45,7 +45,7 @@ public sealed class LessonTests : IDisposable
         pupil = new(run, byKeys) { OnPhase = phase =>
         {
             if (TownOverlayDataPanel.Instance is { counters.Alpha: 0 }) withoutCounters.Add(phase);
-            SeeThatNothingIsCovered(phase);
+            SeeThatItCanBeFollowed(phase);
         } };
         Begin(FIRST, SpecificLocations.FARM_HOUSE_ROOM, 0, 18);
         pupil.FollowUntil(() => pupil.Seen.Contains(GIFT_RECIEVE_GIFT_VN_SCENE) && Game.currentTutorialPhase == ZERO);
@@ -56,16 +56,18 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([TWELFTH], withoutCounters);
     }
 
-    /// <summary>What is said never lies on what it is about, in narrow windows and wide ones.</summary>
-    void SeeThatNothingIsCovered(TUTORIAL_PHASES phase)
+    /// <summary>What is lit can be clicked, and what is said never lies on it, in narrow windows and wide ones.</summary>
+    void SeeThatItCanBeFollowed(TUTORIAL_PHASES phase)
     {
         if (CircleMaskHandler.Instance is not { Mask: true } || TownController.Instance?.townSayDialogue is not { Object.ActiveSelf: true, storyTextPanel: { } words }) return;
         var usual = run.Loop.Renderer.Surface;
-        foreach (var size in new Vector2[] { new(1280, 720), new(1024, 768), new(1920, 1080), new(2560, 1080) })
+        foreach (var size in new Vector2[] { new(1280, 720), new(1024, 768), new(960, 1080), new(720, 1280), new(1920, 1080), new(2560, 1080) })
         {
             run.Loop.Renderer.Surface = size;
             run.Host.Frames(3);
-            var (box, hole) = (Corners(words), Corners(run.Find("Spotlight/Hole")));
+            var light = run.Find("Spotlight/Hole");
+            Assert.True(run.Host.Reachable().Contains(light), $"{phase} at {size}: it cannot be clicked");
+            var (box, hole) = (Corners(words), Corners(light));
             Assert.True(box.High.Y < hole.Low.Y || box.Low.Y > hole.High.Y || box.High.X < hole.Low.X || box.Low.X > hole.High.X, $"{phase} at {size}: the words lie on it");
         }
         run.Loop.Renderer.Surface = usual;
@@ -82,6 +84,7 @@ public sealed class LessonTests : IDisposable
     {
         Begin(ZERO, place, 2, 11);
         pupil.TakesLastAnswer = true;
+        pupil.OnPhase = SeeThatItCanBeFollowed;
         string[] path = story.Split('/');
         VNDataManager.Instance!.LoadVNScene(path[0], path[1], loadScene: true);
         run.Play(1);
