@@ -107,6 +107,16 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void The_squire_is_seen_at_his_first_training()
+    {
+        Begin(TWELFTH, SpecificLocations.TAVERN, 0, 19);
+        pupil.FollowUntil(() => run.Loop.Scenes.FindShown("TrainingCanvas/Hurry") is not null);
+        run.Play(1);
+        Assert.False(CircleMaskHandler.Instance!.Mask);
+        pupil.FollowUntil(() => pupil.Seen.Contains(FIFTEENTH));
+    }
+
+    [Fact]
     public void The_pointer_of_a_gamepad_is_taught_step_by_step()
     {
         Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 3);
