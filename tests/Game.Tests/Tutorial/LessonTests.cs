@@ -121,8 +121,9 @@ public sealed class LessonTests : IDisposable
     {
         Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 3);
         run.Host.Press(PadButton.Up);
-        PopupService.Needed.CreateUiLayer("Samples/SwitchVuvadCanvas", aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
-        run.Host.Frames(3);
+        Begin(GIFT_CLICK_VUVAD, SpecificLocations.FARM_HOUSE_EXTERIOR, 1, 7);
+        run.Host.Until(() => run.Loop.Scenes.Find<SwitchVuvadTutorial>() is not null, 3);
+        run.Play(1);
         var help = run.Loop.Scenes.Find<SwitchVuvadTutorial>()!;
         string Step() => help.stepNoText!.Text;
         Assert.Equal("Step 1", Step());
@@ -137,6 +138,9 @@ public sealed class LessonTests : IDisposable
         run.Host.Pad[PadAxis.RightTrigger] = 0;
         run.Host.Frames(3);
         Assert.Equal("Step 1", Step());
+        Assert.False(CircleMaskHandler.Instance!.Mask);
+        run.Host.Press(PadButton.B);
+        run.Host.Until(() => CircleMaskHandler.Instance.Mask, 2);   // now the cow itself
     }
 
     sealed class ShakenPad() : Gamepad("Shaken")

@@ -17,7 +17,6 @@ public static class Samples
 {
     public static readonly Sample[] All =
     [
-        new("Milking by gamepad", "Three steps that follow the pointer of a Nintendo gamepad", Popup("Samples/SwitchVuvadCanvas")),
         new("Sounds", "Music, effects, loops and voices through the sound service", Popup("Samples/SoundTestCanvas")),
         new("Time for an activity", "Buttons that are free while the day has room for them", Popup("Samples/TimeSelectionCanvas")),
         new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
