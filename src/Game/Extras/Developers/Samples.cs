@@ -1,6 +1,8 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Extras;
@@ -29,6 +31,11 @@ public static class Samples
         new("Who stands where", "Five people, two spots that are too close, and somebody who will not sit", Popup("Samples/PeopleCanvas")),
         new("A place through the year", "Pictures and buttons that change with the hour and the month, and a lamp", Popup("Samples/OlderPlaceCanvas")),
         new("Ways to spend time", "In town: rest, talk, give, train, and find something", InTown("Samples/ActivitiesCanvas")),
+        new("A lesson about the book", "Its story begins where the squire is, without the way down to it", () =>
+        {
+            PlayerDataContainer.Needed.SetPlayerLocation(SpecificLocations.FARM_HOUSE_LIVINGROOM);
+            SceneService.Needed.LoadScene(QLDataContainerManager.TownScene, afterLoadAction: () => TutorialManager.Needed.RunTutorialPhase(TUTORIAL_PHASES.TWENTYFIFTH));
+        }),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
         new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, GameConstants.DEF_T1_ROLL_COST)),
         new("A question about a gift", "The chest opens without it", () => Popups.ShowGachaTextConfirmationPopup(LocalizationService.GetLocalizedText("rollDailyGiftText"), () => { })),
