@@ -19,7 +19,7 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
 
     /// <summary>Also of a row that is wrong elsewhere: that is told by itself.</summary>
     public static IEnumerable<(int Row, string Scene, string Title)> TitlesOf(Source table) => EventScenesManager.Rows(table.Text).Where(row => row.Cells.Length > 1)
-        .Select(row => (row.Row, row.Cells[1].Trim(), row.Cells[0].Trim())).DistinctBy(title => title.Item2);
+        .Select(row => (row.Row, Scene: row.Cells[1].Trim(), Title: row.Cells[0].Trim())).DistinctBy(title => title.Scene);
 
     public IEnumerable<Source> Write()
     {

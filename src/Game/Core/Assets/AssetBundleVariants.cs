@@ -18,6 +18,7 @@ public abstract class AssetBundleVariantBase : Component
     /// <summary>In another quality from now on. What is not seen follows when it is.</summary>
     public static void RefreshAll()
     {
+        AssetService.Instance?.UnloadAllBundles(force: true);
         foreach (var picture in GameLoop.Current.Scenes.FindAll<AssetBundleVariantBase>(includeInactive: true))
             if (picture.IsActive) picture.Refresh();
             else picture.isSpawned = false;

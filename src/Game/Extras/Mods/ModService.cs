@@ -209,12 +209,13 @@ public sealed class ModService : KRVSingletonBase<ModService>
         {
             string folder = file.Split('/')[0];
             bool IsIn(string known) => folder.Equals(known, StringComparison.OrdinalIgnoreCase);
+            bool Is(string suffix) => file.EndsWith(suffix, StringComparison.OrdinalIgnoreCase);
             if (folder != file && folder != LeftByArchiver && !Folders.Any(IsIn))
             {
                 if (strange.Add((mod, folder))) Tell($"{file}: mods cannot bring '{folder}', only {string.Join(", ", Folders)}");
             }
-            else if (IsIn(Pictures) && Sprite.FromFile(Path.Combine(ModInstallPath, file)) is null) Tell($"{file}: {Sprite.WhyNone}");
-            else if (IsIn(Scripts) && Read(file) is { } script) TellMistakes(Path.ChangeExtension(file[(Scripts.Length + 1)..], null), script, names);
+            else if (IsIn(Pictures) && Is(".png") && Sprite.FromFile(Path.Combine(ModInstallPath, file)) is null) Tell($"{file}: {Sprite.WhyNone}");
+            else if (IsIn(Scripts) && Is(".tsv") && Read(file) is { } script) TellMistakes(Path.ChangeExtension(file[(Scripts.Length + 1)..], null), script, names);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Fallowmere.Shell;
 /// <summary>The options. Changes hold at once.</summary>
 public sealed class MobileOptionsController : Popup
 {
-    /// <summary>Without a change. A slider that is drawn does not wait for the disk.</summary>
+    /// <summary>Seconds without another change until it is saved, so that a slider under the hand does not wait for the disk.</summary>
     const float Rest = .2f;
 
     public SettingsSpawner? m_SpawnerScript;

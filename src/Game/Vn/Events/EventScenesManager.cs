@@ -72,8 +72,8 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         eventScenes.AddRange(Parse(text, (row, problem) => RuntimeConsole.Error($"{Folder}/{table}, row {row}: {problem}")).Select(found => found.Scene));
 
     /// <summary>Without the names of the columns and the remarks.</summary>
-    public static IEnumerable<(int Row, string[] Cells)> Rows(string text) => text.Split('\n').Select((line, i) => (i + 1, line.TrimEnd('\r').Split(',')))
-        .Skip(1).Where(row => row.Item2[0].Trim() != "" && !row.Item2[0].StartsWith(Remark));
+    public static IEnumerable<(int Row, string[] Cells)> Rows(string text) => text.Split('\n').Select((line, i) => (Row: i + 1, Cells: line.TrimEnd('\r').Split(',')))
+        .Skip(1).Where(row => row.Cells[0].Trim() != "" && !row.Cells[0].StartsWith(Remark));
 
     /// <summary>A row that is wrong is reported and left out.</summary>
     public static IEnumerable<(int Row, EventScene Scene)> Parse(string text, Action<int, string> report)
