@@ -414,6 +414,21 @@ public sealed class TownDayTests : IDisposable
         Assert.False(timer.ActiveSelf);
     }
 
+    [Fact]
+    public void Words_about_the_milk_wait_until_the_menu_is_closed()
+    {
+        bool IsTold() => TownController.Instance!.townSayDialogue!.Object.ActiveInHierarchy;
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        Hands.Click("Things/Vuvad");
+        run.Play(1);
+        Hands.Press(Key.Escape);
+        run.Play(3);
+        Assert.Equal((true, false), (GameMenuUI.Instance!.cells!.isOpen, IsTold()));
+        Hands.Press(Key.Escape);
+        run.Play(1);
+        Assert.Equal((false, true), (GameMenuUI.Instance.cells.isOpen, IsTold()));
+    }
+
     /// <summary>Only a new day of the game, or the server's own clock, gives more.</summary>
     [Theory]
     [InlineData(true, "milked already")]
