@@ -399,6 +399,18 @@ public sealed class TownDayTests : IDisposable
         Assert.Contains("these things take time", TownController.Instance!.townSayDialogue!.GetWriter().targetTextObject!.Text);
     }
 
+    [Theory]
+    [InlineData(28, true, "mapArchivesText")]
+    [InlineData(29, false, "archivesClosedText")]   // the harvest fair
+    public void A_place_that_is_closed_for_a_day_says_why(int day, bool isOpen, string told)
+    {
+        Enter(SpecificLocations.NONE, new(1, day, 9, 0));
+        var archives = TownController.Instance!.FindNode(TownLocations.ARCHIVES)!;
+        archives.OnPointerEnter(null);
+        run.Play(.1);
+        Assert.Equal((isOpen, told), (archives.interactable, TownMapUIController.Instance!.card!.description!.Key));
+    }
+
     [Fact]
     public void The_cow_tells_when_she_has_milk_again()
     {
