@@ -411,6 +411,16 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal((isOpen, told), (archives.interactable, TownMapUIController.Instance!.card!.description!.Key));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pears_lie_on_the_table_once_they_are_known_to_ripen(bool isKnown)
+    {
+        VNDataManager.Instance!.SetData("pear_pie", isKnown);
+        Enter(SpecificLocations.FARM_HOUSE_LIVINGROOM, 9);
+        Assert.Equal(isKnown, run.Find("Places/LivingRoom/Room/People/Heroines/Pears").ActiveSelf);
+    }
+
     [Fact]
     public void The_cow_tells_when_she_has_milk_again()
     {
