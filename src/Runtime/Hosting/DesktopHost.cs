@@ -41,13 +41,17 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = FirstSize();
         if (!MemorySurface.IsBest) window = Open(SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        bool inMemory = window == null;   // also where there is no OpenGL
-        if (inMemory) window = Open(0);
+        var byCard = window == null ? null : GlSurface.Open(window);
+        if (byCard is null)
+        {
+            SDL_DestroyWindow(window);   // one that was made for OpenGL shows nothing else
+            window = Open(0);
+        }
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
         Loop = making.GetAwaiter().GetResult();
         arrange();
-        surface = inMemory ? new MemorySurface(window) : new GlSurface(window);
+        surface = byCard as WindowSurface ?? new MemorySurface(window);
         reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
         Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
