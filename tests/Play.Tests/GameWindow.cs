@@ -115,6 +115,14 @@ public sealed class GameWindow : IDisposable
     /// <summary>What it tells the system at its end: 0 when all was well.</summary>
     public int WaitForEnd() => game.WaitForExit(Patience) ? game.ExitCode : throw Failure("The game does not end");
 
+    /// <summary>The system asks twice at once.</summary>
+    public void LogOut()
+    {
+        using var hand = Process.Start("sh", ["-c", $"kill -TERM {game.Id}; kill -HUP {game.Id}"]);
+        hand.WaitForExit();
+        Assert.Equal(0, WaitForEnd());
+    }
+
     /// <summary>As a power cut does.</summary>
     public void Kill()
     {
