@@ -32,7 +32,6 @@ public static class Samples
         new("Ways to spend time", "In town: rest, talk, give, train, and find something", InTown("Samples/ActivitiesCanvas")),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
         new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, GameConstants.DEF_T1_ROLL_COST)),
-        new("A question about a gift", "The chest opens without it", () => Popups.ShowGachaTextConfirmationPopup(LocalizationService.GetLocalizedText("rollDailyGiftText"), () => { })),
         new("Gems for a tap", "An offer that the server grants as often as it likes", () => Popups.ShowWatchAdForGemsPopup(Live.AdsService.OfferGems, null, GameConstants.GEM_AD_GEMS, "Something for nothing?", "", "", "")),
         new("Word from the war", "A notice with a button of its own", () => Popups.ShowCampaignNotificationPopup("Sir Dizi has found his left boot.", "At last", null)),
         new("Conditions of units", "What each of them does; in a battle, only those that somebody has", () => Popups.ShowCampaignBuffsPopup()),
