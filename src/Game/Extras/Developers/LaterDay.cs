@@ -36,6 +36,7 @@ public static class LaterDay
                 TellAllOfToday();
             }
             clock.SetDateTime(until);
+            VNDataManager.Needed.unlockedTopics.Clear();   // or the next story would announce them all
             player.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
         });
     }
