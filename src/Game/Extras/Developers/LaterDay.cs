@@ -36,6 +36,7 @@ public static class LaterDay
                 TellAllOfToday();
             }
             clock.SetDateTime(until);
+            VNDataManager.Needed.unlockedTopics.Clear();   // or the next story would announce them all
             player.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
         });
     }
@@ -53,7 +54,7 @@ public static class LaterDay
     static void Tell(string story)
     {
         var rows = (VNManager.StoredScript(story) ?? "").Split('\n').Select(line => line.TrimEnd('\r').Split('\t')).ToList();
-        for (int at = 0; at >= 0 && at < rows.Count; at++)
+        for (int at = 0; at < rows.Count; at++)
         {
             string? next = null;
             switch (rows[at])
@@ -68,7 +69,7 @@ public static class LaterDay
                     break;
                 case ["endScene" or "loadScene" or "toEpilogue", ..]: return;
             }
-            if (next is not null) at = rows.FindIndex(row => row is ["createBlock", var name, ..] && name == next);
+            if (next is not null && (at = rows.FindIndex(row => row is ["createBlock", var name, ..] && name == next)) < 0) return;
         }
     }
 }
