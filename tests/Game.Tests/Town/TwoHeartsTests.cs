@@ -26,6 +26,7 @@ public sealed class TwoHeartsTests
     [InlineData(Girls.PRINCESS)]
     [InlineData(Girls.NURSE)]
     [InlineData(Girls.WARRIOR)]
+    [InlineData(Girls.HANDMAIDEN)]
     public void Who_leads_has_her_stories_whoever_comes_second(Girls leads)
     {
         using var run = Game();
@@ -56,6 +57,8 @@ public sealed class TwoHeartsTests
     [InlineData("Princess/sigh_morning", "told_about_the_pigeon", "kept_the_pigeon")]
     [InlineData("Nurse/bandage_morning", "came_for_nothing", "came_to_tell_her")]
     [InlineData("Warrior/watch_morning", "took_the_watch", "signed_for_himself")]
+    [InlineData("Handmaiden/hour_morning", "hour_of_his_own", "hour_for_two")]
+    [InlineData("Handmaiden/accident_morning", "slipped_himself", "knocked_at_the_door")]
     public void The_next_morning_knows_his_answer(string story, params string[] answers)
     {
         string script;
