@@ -23,7 +23,10 @@ public sealed class TwoHeartsTests
 
     [Theory]
     [InlineData(Girls.FARMER)]
+    [InlineData(Girls.PRINCESS)]
+    [InlineData(Girls.NURSE)]
     [InlineData(Girls.WARRIOR)]
+    [InlineData(Girls.HANDMAIDEN)]
     public void Who_leads_has_her_stories_whoever_comes_second(Girls leads)
     {
         using var run = Game();
@@ -51,7 +54,11 @@ public sealed class TwoHeartsTests
 
     [Theory]
     [InlineData("Farmer/button_morning", "good_shirt_at_breakfast", "old_shirt_for_visits")]
+    [InlineData("Princess/sigh_morning", "told_about_the_pigeon", "kept_the_pigeon")]
+    [InlineData("Nurse/bandage_morning", "came_for_nothing", "came_to_tell_her")]
     [InlineData("Warrior/watch_morning", "took_the_watch", "signed_for_himself")]
+    [InlineData("Handmaiden/hour_morning", "hour_of_his_own", "hour_for_two")]
+    [InlineData("Handmaiden/accident_morning", "slipped_himself", "knocked_at_the_door")]
     public void The_next_morning_knows_his_answer(string story, params string[] answers)
     {
         string script;
