@@ -81,7 +81,8 @@ public sealed class SignInTests : AccountTest
         Assert.Empty(Record.SavedSlots);
 
         ComeAsGuest();
-        Assert.NotEqual(ann, Record.playerKey);
+        string guest = Record.playerKey!;
+        Assert.NotEqual(ann, guest);
         PlayWith(gold: 22, slot: 7);
         PlayWith(gold: 33, slot: 8);
         PlayWith(gold: 11, slot: 1001);
@@ -99,7 +100,23 @@ public sealed class SignInTests : AccountTest
         AwaitTitle();
         Assert.Equal((ann, 1555, 1300), (Record.playerKey, GoldIn(1001), GoldIn(7)));
         Assert.Equal(LOGIN_TYPES.EMAIL, Record.LoginType);
-        Assert.Equal([1011, 1022, 1033, 1300, 1555], Record.SavedSlots.Select(GoldIn).Order());   // the guest's have come along
+        Assert.Equal([1300, 1555], Record.SavedSlots.Select(GoldIn).Order());
+
+        SignOut();
+        ComeAsGuest();
+        Assert.Equal([1011, 1022, 1033], Record.SavedSlots.Select(GoldIn).Order());
+        Assert.Equal((guest, LOGIN_TYPES.GUEST), (Record.playerKey, Record.LoginType));   // with his gems, and what they have bought
+    }
+
+    [Fact]
+    public void Who_has_signed_out_is_not_let_in_by_a_copy_of_the_settings()
+    {
+        ComeAsGuest();
+        GetAddress();
+        SignOut();
+        File.WriteAllText(Path.Combine(home, "preferences.json"), "");
+        StartAgain();
+        AwaitQuestionWhoPlays();
     }
 
     /// <summary>Ann is let in no longer, and Ben plays meanwhile.</summary>

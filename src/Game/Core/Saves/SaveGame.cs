@@ -1,4 +1,5 @@
 using Fallowmere.Live;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using KRVBase;
 
@@ -20,10 +21,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     public static SavesInUse Saves => new();
 
     /// <summary>The autosave: when the squire has moved, after rewards and purchases.</summary>
-    public void SaveGameOnMove()
-    {
-        if (SetupSaveData()) Store(SaveFolder.Autosave);
-    }
+    public void SaveGameOnMove() => Save(keepsDay: false);
 
     /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning.</summary>
     internal static void SaveTown()
@@ -34,16 +32,23 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
     public void SaveGameOnNewDay()
     {
-        if (!SetupSaveData()) return;
+        Save(keepsDay: true);
+        RuntimeConsole.Log("Game Saved");
+    }
+
+    void Save(bool keepsDay)
+    {
+        if (!SetupSaveData() || QLDataContainerManager.Instance is not { } containers || GameStateManager.Instance is not { } files) return;
+        containers.UpdateSaveDataContainer();
+        files.GameData?.SetSaveData(SaveFolder.Autosave, containers.SaveDataContainer.ToDict());
         var game = GameUtility.GetGamePlayer();
-        if (game.Slot != SaveFolder.Autosave)
+        if (keepsDay && game.Slot != SaveFolder.Autosave)
         {
             game.NoteKeptDay();
             KeptDayRewards.NameOf(game);
-            Store(game.Slot);
+            game.Slot = Saves.Write(game, game.Slot);   // before the autosave, which comes at the end of the frame
         }
-        Store(SaveFolder.Autosave);
-        RuntimeConsole.Log("Game Saved");
+        files.saveData();
     }
 
     /// <summary>The day that has just been kept, while the stories of its morning are told.</summary>
@@ -71,16 +76,6 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         return !record.IsTrial;
     }
 
-    static void Store(int slot)
-    {
-        if (GameStateManager.Instance is not { } files || QLDataContainerManager.Instance is not { } game) return;
-        game.UpdateSaveDataContainer();
-        files.GameData?.SetSaveData(slot, game.SaveDataContainer.ToDict());
-        files.PersistData(GameStateManager.SaveDataType.PlayerData, slot);
-        files.PersistSavesData();
-        files.PersistGameData();
-    }
-
     // ---- When another game comes ----
 
     /// <summary>
@@ -103,6 +98,17 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         }
         isLost = place == 0;
         return isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place);
+    }
+
+    /// <summary>
+    /// What only the autosave holds is in a slot before another game takes over. When the disk takes it nowhere, the player is asked.
+    /// </summary>
+    /// <param name="opened">As above.</param>
+    public static void MakeRoom(int opened, int promised, Action then)
+    {
+        GameStateManager.Needed.FinishWrites();
+        if (Saves.Last is not { } game || game.Slot == opened || Saves.KeepLast(promised)) then();
+        else PopupService.Needed.ShowConfirmationPopup(then, null, LocalizationService.GetLocalizedText("noSlotWrittenText", game.PlayerName ?? "", game.Date.GetMomentString()));
     }
 
     internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", game.Date.GetMomentString(), slot);

@@ -18,11 +18,8 @@ public sealed record GemTransation(string TransactionType, string TransactionKey
 /// </summary>
 public sealed class GemTransationService : KRVSingletonBase<GemTransationService>, ISaveSection
 {
-    /// <summary>In the record of the play-through, beside what was paid: the keys of those entries that the journal still holds.</summary>
-    const string Paid = "paidRewards";
-
-    /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows.</summary>
-    const string Own = "OWN/";
+    /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows, and the name of the game that gets it.</summary>
+    const string Own = "OWN/", Game = "game";
 
     /// <summary>
     /// What the game gives for a reward whose answer was lost, by its type. First comes what the server noted after the type's "/", then
@@ -132,11 +129,12 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// </summary>
     IEnumerator<Wait> Give(string key, IReadOnlyList<RewardObject> rewards, long time, Action<IReadOnlyList<RewardObject>> show)
     {
+        string game = KeptDayRewards.NameOf(GameUtility.GetGamePlayer());
         int entry = CurrentTransations.FindIndex(entry => entry.TransactionKey == key);
-        if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(RewardObject.WriteContents(rewards)), key);
+        if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(new Table(RewardObject.WriteContents(rewards)) { [Game] = game }), key);
         Files?.PersistGameData();
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
-        Pay(key, rewards, time);
+        Pay(key, game, rewards, time);
         if (rewards.Count > 0) show(rewards);
     }
 
@@ -169,25 +167,29 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// </summary>
     public void Grant(IReadOnlyList<RewardObject> rewards) => Begin(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
 
-    /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
-    void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
+    /// <summary>However often it is called for a key, the player gets it once; also when the machine stopped just after it.</summary>
+    /// <param name="owner">Name of the game that it is for. When another one is open, that one finds it later.</param>
+    void Pay(string key, string owner, IReadOnlyList<RewardObject> rewards, long time)
     {
         var game = GameUtility.GetGamePlayer();
         if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
-        string[] paid = (game.GetData(Paid) as string ?? "").Split(' ');
-        if (!paid.Contains(key))
+        if (KeptDayRewards.IsAnother(game, owner))
         {
-            foreach (var reward in rewards) reward.Credit(time);
-            KeptDayRewards.Note(game, key);
-            game.SetData(Paid, string.Join(' ', paid.Where(old => CurrentTransations.Exists(entry => entry.TransactionKey == old)).Append(key)));
-            SaveGame.Instance?.SaveGameOnMove();
+            End(key, owner, rewards);
+            return;
         }
+        if (KeptDayRewards.Give(game, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
         StartRoutine(RemoveWhenSaved(key, game, rewards));
     }
 
     IEnumerator<Wait> RemoveWhenSaved(string key, GamePlayer game, IReadOnlyList<RewardObject> rewards)
     {
-        yield return Wait.Until(() => Files?.IsPending(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) != true);
+        yield return Wait.Until(() => Files is not { IsAutosavePending: true });
+        End(key, KeptDayRewards.NameOf(game), rewards);
+    }
+
+    void End(string key, string game, IReadOnlyList<RewardObject> rewards)
+    {
         KeptDayRewards.Share(game, key, rewards);
         RemoveTransation(key);
     }
@@ -209,8 +211,10 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     void ValidateNow(Action? onDone)
     {
-        foreach (var entry in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)))
-            if (Replay(entry.TransactionType, entry) is { } rewards) Pay(entry.TransactionKey, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
+        foreach (var (type, key) in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)).ToArray())
+        {
+            if (Replay(type, new(type, key)) is { } rewards) Pay(key, new Fields(Json.Read(type[Own.Length..])).Text(Game), rewards, KRVBaseUtilities.CurrentServerTimeStamp);
+        }
         if (ToTransationArray().Length == 0) onDone?.Invoke();
         else Begin(Validate(onDone));
     }
@@ -249,7 +253,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
             RuntimeConsole.Log($"Transation found {booked.Key}");
             if (CurrentTransations.Find(entry => entry.TransactionKey == booked.Key) is not { } entry) continue;
             IReadOnlyList<RewardObject>?[] owed = [.. booked.Select(record => Replay(record, entry))];
-            if (!owed.Contains(null)) Pay(booked.Key, [.. owed.SelectMany(rewards => rewards ?? [])], time);
+            if (!owed.Contains(null)) Pay(booked.Key, KeptDayRewards.NameOf(GameUtility.GetGamePlayer()), [.. owed.SelectMany(rewards => rewards ?? [])], time);
         }
     }
 

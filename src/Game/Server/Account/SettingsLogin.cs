@@ -7,8 +7,6 @@ namespace Fallowmere.Server;
 /// <summary>The account in the options: to whom the game belongs, and its copy on the server.</summary>
 public sealed class SettingsLogin : Component
 {
-    const string FirstScene = "startScene";
-
     /// <summary>The account is another one now, or has got an address: for whoever shows it.</summary>
     [NotAuthored] public Action bound = () => { };
 
@@ -142,7 +140,7 @@ public sealed class SettingsLogin : Component
     {
         if (StateFolder.Try(change))
         {
-            GameLoop.Current.Scenes.Restart(FirstScene);
+            GameLoop.Current.Scenes.Restart(MobileStartupController.Scene);
             return;
         }
         TransitionHandler.Needed.FadeInScene(false);

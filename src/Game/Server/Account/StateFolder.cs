@@ -61,8 +61,7 @@ public static class StateFolder
     {
         try
         {
-            GameStateManager.Needed.FinishWrites();
-            if (GameStateManager.Needed.IsPending()) throw new IOException("A game cannot be saved, and would not come along");
+            if (!GameStateManager.Needed.FinishWrites()) throw new IOException("A game cannot be saved, and would not come along");
             change();
             return true;
         }
