@@ -127,6 +127,22 @@ public abstract class AccountTest : IDisposable
         AddAddress();
     }
 
+    /// <summary>From a guest's game, to an account that there is already.</summary>
+    protected void GoOverToAccount(string address = Address)
+    {
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        SignInByEmail(address);
+        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
+        AwaitTitle();
+    }
+
     /// <summary>As on another machine.</summary>
     protected void ForgetDevice()
     {

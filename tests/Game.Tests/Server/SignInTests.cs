@@ -86,18 +86,7 @@ public sealed class SignInTests : AccountTest
         PlayWith(gold: 22, slot: 7);
         PlayWith(gold: 33, slot: 8);
         PlayWith(gold: 11, slot: 1001);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-
-        OpenAccount();
-        Press("accountAddEmailText");
-        run.Play(.5);
-        SignInByEmail(Address.ToUpperInvariant());
-        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
-        run.Play(.5);
-        Click("Yes");
-        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
-        AwaitTitle();
+        GoOverToAccount(Address.ToUpperInvariant());
         Assert.Equal((ann, 1555, 1300), (Record.playerKey, GoldIn(1001), GoldIn(7)));
         Assert.Equal(LOGIN_TYPES.EMAIL, Record.LoginType);
         Assert.Equal([1300, 1555], Record.SavedSlots.Select(GoldIn).Order());
@@ -112,6 +101,7 @@ public sealed class SignInTests : AccountTest
     public void Who_has_signed_out_is_not_let_in_by_a_copy_of_the_settings()
     {
         ComeAsGuest();
+        PlayWith(gold: 300, slot: 1001);
         GetAddress();
         SignOut();
         File.WriteAllText(Path.Combine(home, "preferences.json"), "");

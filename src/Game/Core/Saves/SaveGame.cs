@@ -1,6 +1,7 @@
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -27,6 +28,14 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     internal static void SaveTown()
     {
         if (TownController.Instance is not null) Instance?.SaveGameOnMove();
+    }
+
+    /// <summary>The player is asked whether he wants to leave, for the title, the desktop or another account: what becomes of his game then.</summary>
+    public static string SaveAndTell()
+    {
+        SaveTown();
+        return LocalizationService.GetLocalizedText(!GameStateManager.Needed.FinishWrites() ? "saveFailedText"
+            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene ? "unsavedProgLostText" : "savedProgText");
     }
 
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>

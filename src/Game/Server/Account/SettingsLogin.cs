@@ -75,7 +75,7 @@ public sealed class SettingsLogin : Component
     /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
     void ChangePlayer(Fields keys, string link)
     {
-        SaveGame.SaveTown();   // it comes along
+        SaveGame.SaveTown();   // he finds it again
         if (link == "") StartAgain(() => PlayerAccount.Exchange(keys, null));
         else StartRoutine(Fetch(link, save => StartAgain(() => PlayerAccount.Exchange(keys, save))));
     }
@@ -149,8 +149,9 @@ public sealed class SettingsLogin : Component
 
     static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
 
-    static void Ask(string question, Action yes, string detail = "", Action? no = null) =>
-        PopupService.Needed.ShowConfirmationPopup(yes, no, Text(question), detail == "" ? "" : Text(detail));
+    /// <summary>Whether to leave this game. On the title none runs.</summary>
+    static void Ask(string question, Action yes, string detail = "", Action? no = null) => PopupService.Needed.ShowConfirmationPopup(yes, no, Text(question),
+        string.Join(" ", new[] { detail == "" ? "" : Text(detail), MobileOptionsController.IsOnTitle ? "" : SaveGame.SaveAndTell() }.Where(text => text != "")));
 }
 
 /// <summary>A row of the options with something to do, and nothing to set.</summary>
