@@ -179,6 +179,16 @@ public sealed class KeptDayTests : IDisposable
         Assert.Equal((6, 7, 8, 3, 5), (Day(3), Day(1), Day(2), Day(4), Day(Autosave)));
     }
 
+    [Fact]
+    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start()
+    {
+        Open(3);
+        Directory.CreateDirectory(Path.Combine(Folder, "gameState1001.new"));
+        PlayTo(8);
+        StartAgain();
+        Assert.Equal((6, 8), (Day(3), Day(1)));
+    }
+
     void FillDisk(bool isFull)
     {
         string state = Path.Combine(home, "State");
@@ -187,8 +197,10 @@ public sealed class KeptDayTests : IDisposable
         if (isFull) File.WriteAllText(state, "in the way");
     }
 
-    [Fact]
-    public void A_kept_day_is_the_day_that_was_kept_however_late_the_disk_takes_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // there is room again just before the game ends
+    public void A_kept_day_is_the_day_that_was_kept_however_late_the_disk_takes_it(bool leaves)
     {
         Open(3);
         FillDisk(true);
@@ -196,7 +208,8 @@ public sealed class KeptDayTests : IDisposable
         SleepAndSave();
         PlayTo(8);
         FillDisk(false);
-        run.Play(6);
+        if (leaves) StartAgain();
+        else run.Play(6);
         Assert.Equal((7, 8), (Day(3), Day(Autosave)));
     }
 

@@ -157,6 +157,13 @@ public abstract class AccountTest : IDisposable
     {
         run.Play(1);
         Click("Buttons/Options");
+        OpenAccountPage();
+    }
+
+    /// <summary>Of the options, which are open.</summary>
+    protected void OpenAccountPage()
+    {
+        run.Play(.5);
         run.Host.Click(run.Find("MobileOptionsCanvas/Panel/Tabs").Children[^1]);
         run.Play(.5);
     }

@@ -98,6 +98,27 @@ public sealed class SignInTests : AccountTest
     }
 
     [Fact]
+    public void Who_leaves_in_a_story_hears_the_same_whether_for_the_title_or_signing_out()
+    {
+        ComeAsGuest();
+        OpenAccount();
+        AddAddress();
+        PlayWith(gold: 300, slot: 7);
+        TransitionHandler.Instance!.SetSceneToWhite();
+        new SceneObject("Menu").Add<GameMenuUI>().OnClickReturnToMainMenu();
+        run.Play(.5);
+        Assert.Equal(Text("unsavedProgLostText"), Detail);
+        Click("No");
+        PopupService.Instance!.ShowOptionsPopup();
+        OpenAccountPage();
+        Press("logoutText");
+        run.Play(.5);
+        Assert.Equal(Text("unsavedProgLostText"), Detail);
+    }
+
+    string Detail => run.Loop.Scenes.Find<ConfirmationCanvasScript>()!.subTextComponent!.Text;
+
+    [Fact]
     public void Who_has_signed_out_is_not_let_in_by_a_copy_of_the_settings()
     {
         ComeAsGuest();

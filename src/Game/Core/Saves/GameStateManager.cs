@@ -176,6 +176,10 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 
     protected override void OnQuit() => SaveLog();
 
-    // Also when the game starts again in place.
-    protected override void OnDeactivated() => FinishWrites();
+    /// <summary>Also when the game starts again in place.</summary>
+    protected override void OnDeactivated()
+    {
+        FinishWrites();
+        if (IsAutosavePending) SaveGame.Saves.KeepLast();   // where its file alone refuses
+    }
 }

@@ -73,7 +73,7 @@ public class SaveFolder(string path)
         var day = own == Autosave ? null : Find(own);
         if (day?.IsSameAs(game) ?? (own == Autosave && game.IsAtItsBeginning)) return new(own, IsKept: true);
         if (SlotsOfDay(game).FirstOrDefault(slot => slot != promised && Find(slot)?.IsSameAs(game) == true) is > 0 and var same) return new(same, IsKept: true);
-        bool isOwn = own != Autosave && own != promised && (day is null or { IsAtItsBeginning: true } || day.IsWaiting && day.IsEarlierDayOf(game));
+        bool isOwn = own != Autosave && own != promised && (day is null ? !Slots.Contains(own) : day.IsAtItsBeginning || day.IsWaiting && day.IsEarlierDayOf(game));
         return new(isOwn ? own : FreeSlot(promised) ?? 0, IsKept: false);
     }
 

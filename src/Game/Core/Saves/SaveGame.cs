@@ -115,7 +115,6 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <param name="opened">As above.</param>
     public static void MakeRoom(int opened, int promised, Action then)
     {
-        GameStateManager.Needed.FinishWrites();
         if (Saves.Last is not { } game || game.Slot == opened || Saves.KeepLast(promised)) then();
         else PopupService.Needed.ShowConfirmationPopup(then, null, LocalizationService.GetLocalizedText("noSlotWrittenText", game.PlayerName ?? "", game.Date.GetMomentString()));
     }

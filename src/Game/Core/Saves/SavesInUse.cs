@@ -28,7 +28,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     public override int Write(GamePlayer game, int slot, int promised = 0) => Write(game, slot, Record.GetSaveData(Autosave), promised);
 
     /// <param name="known">What the book has shown of it before.</param>
-    int Write(GamePlayer game, int slot, Dictionary<string, object?>? known, int promised = 0)
+    int Write(GamePlayer game, int slot, Dictionary<string, object?>? known, int promised)
     {
         string day = Json.Write(game.ToDict());
         int place = FreeSlots(promised).Take(Tries).Prepend(slot).FirstOrDefault(place => TryWrite(day, place));
@@ -63,12 +63,13 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     }
 
     /// <summary>Days that no slot has taken yet. A game that has gone on from one of them belongs to the slot that takes it now.</summary>
-    internal void WriteAgain()
+    /// <param name="promised">To another game.</param>
+    internal void WriteAgain(int promised = 0)
     {
         foreach (var (slot, day) in Files.Unwritten.ToArray())
         {
             var game = new GamePlayer(Json.Read(day));
-            int place = Write(game, slot, Record.GetSaveData(slot));
+            int place = Write(game, slot, Record.GetSaveData(slot), promised);
             if (place == slot || Last is not { } last || last.Slot != slot || !game.IsEarlierDayOf(last)) continue;
             last.Slot = place;
             GoOnAs(last);
@@ -90,6 +91,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     /// <returns>False while a day waits for the disk. It would be lost if the game ended now.</returns>
     public bool KeepLast(int promised = 0)
     {
+        WriteAgain(promised);
         if (Last is { } game && Keep(game, promised) is not null) GoOnAs(game);
         return Files.Unwritten.Count == 0;
     }
