@@ -108,6 +108,7 @@ public sealed class GameLoader
         if (slotID != Autosave && SaveGame.Saves.Last?.Slot != slotID) SaveGame.Saves.KeepLast();
         game ??= GamePlayer.RunDefaultStateScript();
         if (SaveFolder.IsForPlayers(slotID)) game.Slot = slotID;
+        gamestate.FinishWrites();   // the record of the former game may share tables with the containers, which are filled anew
         gamestate.GamePlayer = game;
     }
 

@@ -46,15 +46,10 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     public void PersistGameData() => record.Variables.MarkDirty();
     public void PersistSavesData() => saves.Variables.MarkDirty();
 
-    public void PersistPlayerData()
-    {
-        if (GamePlayer is not null) PersistPlayer(GamePlayer);
-    }
-
     /// <summary>Everything.</summary>
     public void saveData()
     {
-        PersistPlayerData();
+        if (GamePlayer is not null) PersistPlayer(GamePlayer);
         PersistSavesData();
         PersistGameData();
     }

@@ -7,14 +7,22 @@ using KRVBase;
 namespace Fallowmere.Core;
 
 /// <summary>
-/// Takes the running game into the records and has them written.
+/// Where a game lies, and who writes it when. Begin to read here.
 /// <para>
-/// The autosave is where the running game stands. It is written at every step, and the title goes on there. A slot is a day that the
-/// player has kept: by beginning a game in it, by sleeping and saving, or by writing over it after a question. Opening it changes nothing
-/// in it, but what the account has given since comes along (<see cref="KeptDayRewards"/>). What only the autosave holds gets a slot of its
-/// own before another game takes its place (<see cref="SaveFolder.Keep"/>). Who goes back to an earlier day of the same game
-/// gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
+/// <b>The autosave</b> is where the running game stands. <see cref="SaveGameOnMove"/> takes it there at every step, <see cref="GameStateManager"/>
+/// writes the file at the end of the frame, and the title goes on there.
 /// </para>
+/// <para>
+/// <b>A slot</b> is a day that the player has kept: by beginning a game in it, by sleeping and saving, by a journey, or by writing over it after
+/// a question. <see cref="SaveGameOnNewDay"/> has it written at once (<see cref="SavesInUse.Write(GamePlayer, int, int)"/>). If its file refuses, a
+/// free slot takes the day and the game; if the disk is full, the day waits in memory as it was. Opening a slot changes nothing in it, but what
+/// the account has given since comes along (<see cref="KeptDayRewards"/>).
+/// </para>
+/// <para>
+/// <b>Another game</b> takes over the autosave only when a slot has what was there (<see cref="MakeRoom"/>, <see cref="SavesInUse.KeepLast"/>), or the
+/// player has agreed to lose it. Who goes back to an earlier day of the same game gives up what came after it (<see cref="WhatGivesWay"/>).
+/// </para>
+/// <para><b>Another player</b> has a folder of his own, which waits while he is away (<see cref="Server.StateFolder"/>).</para>
 /// </summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
 {

@@ -62,25 +62,18 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
         else if (damage is null) Record.RemoveSaveData(slot);
     }
 
-    /// <summary>Days that no slot has taken yet. A game that has gone on from one of them belongs to the slot that takes it now.</summary>
+    /// <summary>Days that no slot has taken yet.</summary>
     /// <param name="promised">To another game.</param>
     internal void WriteAgain(int promised = 0)
     {
-        foreach (var (slot, day) in Files.Unwritten.ToArray())
-        {
-            var game = new GamePlayer(Json.Read(day));
-            int place = Write(game, slot, Record.GetSaveData(slot), promised);
-            if (place == slot || Last is not { } last || last.Slot != slot || !game.IsEarlierDayOf(last)) continue;
-            last.Slot = place;
-            GoOnAs(last);
-        }
+        foreach (var (slot, day) in Files.Unwritten.ToArray()) Write(new(Json.Read(day)), slot, Record.GetSaveData(slot), promised);
     }
 
     /// <summary>The game played last, where the player has left it.</summary>
     public GamePlayer? Last => Record.ContainsSaveData(Autosave) ? Find(Autosave) : null;
 
-    /// <summary>It belongs to another slot.</summary>
-    static void GoOnAs(GamePlayer last)
+    /// <summary>The same game, which has got another slot.</summary>
+    static void PutIntoAutosave(GamePlayer last)
     {
         Files.PersistPlayer(last);
         (Files.GamePlayer as GamePlayer)?.FollowTo(last);
@@ -92,7 +85,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     public bool KeepLast(int promised = 0)
     {
         WriteAgain(promised);
-        if (Last is { } game && Keep(game, promised) is not null) GoOnAs(game);
+        if (Last is { } game && Keep(game, promised) is not null) PutIntoAutosave(game);
         return Files.Unwritten.Count == 0;
     }
 
@@ -102,7 +95,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
         if (Last is not { IsAtItsBeginning: false, Slot: Autosave } game || FreeSlot() is not { } slot) return;
         game.WaitIn(slot);
         game.Slot = Write(game, slot);
-        GoOnAs(game);
+        PutIntoAutosave(game);
     }
 
     /// <summary>The running game has no slot, and none is free.</summary>

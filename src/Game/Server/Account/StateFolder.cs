@@ -60,7 +60,8 @@ public static class StateFolder
         if (!Directory.Exists(Backup)) return null;
         string current = OwnerOf(Current);
         return Directory.GetDirectories(Backup).OrderByDescending(folder => new SaveFolder(folder).File(SaveFile.RecordName).Written).Select(RecordIn)
-            .FirstOrDefault(record => record?.GetValueOrDefault("playerKey") is string { Length: > 0 } key && key != current && record.GetValueOrDefault("loginType") is (int)LOGIN_TYPES.GUEST);
+            .FirstOrDefault(record => record?.GetValueOrDefault("playerKey") is string { Length: > 0 } key && key != current
+                && !((LOGIN_TYPES)(record.GetValueOrDefault("loginType") as int? ?? 0)).IsShared());
     }
 
     /// <summary>
