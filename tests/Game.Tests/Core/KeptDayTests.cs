@@ -155,13 +155,15 @@ public sealed class KeptDayTests : IDisposable
         run.Play(.1);
     }
 
-    /// <summary>Through the title, and whatever is asked.</summary>
+    /// <summary>Through the title, where he is told what has happened to his own slot.</summary>
     void GoOverTo(int slot)
     {
         SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
         run.Play(3);
+        Assert.Contains("Slot 3", Asked());
+        Click("Buttons/Yes");
         Load(slot);
-        while (Asked() != "") Click("Buttons/Yes");
+        Click("Buttons/Yes");
         Enter();
     }
 
@@ -177,6 +179,7 @@ public sealed class KeptDayTests : IDisposable
         PlayTo(5);
         StartAgain();
         Assert.Equal((6, 7, 8, 3, 5), (Day(3), Day(1), Day(2), Day(4), Day(Autosave)));
+        Assert.Equal([1, 2, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
     }
 
     [Fact]

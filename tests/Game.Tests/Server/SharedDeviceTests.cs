@@ -208,8 +208,7 @@ public sealed class SharedDeviceTests : AccountTest
         SceneService.Instance!.LoadScene(Title);
         AwaitTitle();
         run.Play(1);
-        PopupService.Instance!.CloseAllPopups();
-        run.Play(1);
+        while (IsShown<ConfirmationCanvasScript>()) Click("ConfirmationCanvas/Panel/Buttons/Yes");
         if (playing == Guest) GoOverToAccount(player);
         else
         {

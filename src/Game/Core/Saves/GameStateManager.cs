@@ -17,8 +17,8 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     Player? last;
 
     double nextTry, m_tLastLogSave;
-    SceneObject? warning;
-    bool isWarningRead;
+    SceneObject? notice;
+    bool isWarned;
 
     /// <summary>What has happened to the saves, for when the player can read it.</summary>
     readonly List<string> news = [];
@@ -107,7 +107,8 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         if (Unwritten.Count > 0 && Time.Now >= nextTry) WriteAgain();
         autosave.WriteIfDue();
         if (AreGamesWritten) saves.WriteIfDue();   // the book lists no game that has no file yet
-        TellPlayer();
+        TellIfSavingFails();
+        TellNews();
         if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
     }
 
@@ -123,26 +124,30 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         return AreGamesWritten && !record.IsPending;
     }
 
-    /// <summary>
-    /// Not in the dark, and not while the game starts, as that scene is gone in a moment. A warning that went with its scene before anybody
-    /// had closed it comes again in the next one.
-    /// </summary>
-    void TellPlayer()
-    {
-        bool isFailing = record.IsFailing || autosave.IsFailing || saves.IsFailing || Unwritten.Count > 0;
-        if (!isFailing) isWarningRead = false;
-        bool warns = isFailing && !isWarningRead && warning.Live() is null;
-        if (!warns && news.Count == 0 || PopupService.Instance is not { } popups) return;
-        if (TransitionHandler.Instance is not { Transitioning: false } || SceneService.Instance?.CurrentScene == MobileStartupController.Scene) return;
-        if (warns) warning = popups.ShowConfirmationPopup(() => isWarningRead = true, LocalizationService.GetLocalizedText("saveFailedText"));
-        if (news.Count > 0) popups.ShowConfirmationPopup(null, string.Join("\n\n", news.Select(LocalizationService.GetLocalizedText)));
-        news.Clear();
-    }
+    // ---- Telling the player ----
 
-    /// <param name="text">Or the key of one. It is told as soon as he can read it.</param>
+    /// <param name="text">Or the key of one. It is told as soon as he can read it, and until he has.</param>
     internal void TellPlayer(string text)
     {
         if (!news.Contains(text)) news.Add(text);
+    }
+
+    void TellIfSavingFails()
+    {
+        const string Warning = "saveFailedText";
+        bool isFailing = record.IsFailing || autosave.IsFailing || saves.IsFailing || Unwritten.Count > 0;
+        if (isFailing && !isWarned) TellPlayer(Warning);
+        if (!isFailing) news.Remove(Warning);
+        isWarned = isFailing;
+    }
+
+    /// <summary>Not in the dark, and not while the game starts: that scene is gone in a moment, and the notice with it. Then it comes again.</summary>
+    void TellNews()
+    {
+        if (news.Count == 0 || notice.Live() is not null || PopupService.Instance is not { } popups) return;
+        if (TransitionHandler.Instance is not { Transitioning: false } screen || screen.IsScreenBlack() || SceneService.Instance?.CurrentScene == MobileStartupController.Scene) return;
+        string[] told = [.. news];
+        notice = popups.ShowConfirmationPopup(() => news.RemoveAll(told.Contains), string.Join("\n\n", told.Select(LocalizationService.GetLocalizedText)));
     }
 
     void WriteAgain()

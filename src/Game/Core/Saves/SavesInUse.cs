@@ -7,8 +7,8 @@ namespace Fallowmere.Core;
 /// </summary>
 public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
 {
-    /// <summary>So many free slots are tried in place of one that cannot be written. More would say no more about the disk.</summary>
-    const int Tries = 3;
+    /// <summary>So many slots are tried before the disk is taken for full.</summary>
+    const int Tries = 4;
 
     static GameStateManager Files => GameStateManager.Needed;
     static GameData Record => Files.GameData ?? throw new InvalidOperationException("The account-wide record has not been read");
@@ -31,7 +31,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     int Write(GamePlayer game, int slot, Dictionary<string, object?>? known, int promised)
     {
         string day = Json.Write(game.ToDict());
-        int place = FreeSlots(promised).Take(Tries).Prepend(slot).FirstOrDefault(place => TryWrite(day, place));
+        int place = FreeSlots(promised).Prepend(slot).Distinct().Take(Tries).FirstOrDefault(place => TryWrite(day, place));
         if (place == 0) Files.Unwritten[place = slot] = day;
         else if (Files.Unwritten.Remove(slot) && place != slot) ShowAgain(slot);
         if (place != slot) Files.TellPlayer(LocalizationService.GetLocalizedText("slotRefusesText", slot, game.PlayerName ?? "", game.Date.GetMomentString(), place));
