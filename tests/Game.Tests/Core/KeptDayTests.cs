@@ -160,7 +160,7 @@ public sealed class KeptDayTests : IDisposable
     {
         SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
         run.Play(3);
-        Assert.Contains("Slot 3", Asked());
+        Assert.Contains("slot 3 cannot", Asked());
         Click("Buttons/Yes");
         Load(slot);
         Click("Buttons/Yes");

@@ -297,7 +297,7 @@ public sealed class PlayThroughTests : IDisposable
         Manager.StartNewGame(slot: 5);
         Assert.Equal(1234, GoldIn(Waits));
         run.Host.Frames(180);
-        Assert.Contains("Slot 1", Told());
+        Assert.Contains("slot 1 cannot", Told());
         Assert.Equal([1234, 1000, 1000], new[] { Waits, 5, 1001 }.Select(GoldIn));
         StartAgain();
         Assert.Equal([Waits, 5, 1001], GameUtility.GetGameData()!.SavedSlots.Order());
