@@ -90,7 +90,8 @@ public sealed class SuddenEndTests : IDisposable
     [InlineData(4)]
     [InlineData(6)]
     [InlineData(9)]
-    public void What_one_game_was_given_never_reaches_another(int frames)
+    [InlineData(60, true)]
+    public void What_one_game_was_given_never_reaches_another(int frames, bool isAnswerLost = false)
     {
         const int given = 1, other = 2;
         foreach (int slot in new[] { other, given })
@@ -101,10 +102,12 @@ public sealed class SuddenEndTests : IDisposable
             QLDataContainerManager.Instance.UpdateSaveDataOnNewDay();
             run.Play(1);
         }
-        GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 500)]);
+        run.Wire.LosesAnswers = isAnswerLost;
+        if (isAnswerLost) GemExchange.GiveGold(3);
+        else GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 30)]);
         run.Host.Frames(frames);
         Crash();
-        foreach (var (slot, gold) in new[] { (other, 1000), (given, 1500), (other, 1000) })
+        foreach (var (slot, gold) in new[] { (other, 1000), (given, 1030), (other, 1000) })
         {
             QLDataContainerManager.Instance!.OpenGame(slot, () => { });
             GemTransationService.Instance!.ValidateTransations();   // as the town does

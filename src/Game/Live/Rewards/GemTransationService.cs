@@ -18,8 +18,8 @@ public sealed record GemTransation(string TransactionType, string TransactionKey
 /// </summary>
 public sealed class GemTransationService : KRVSingletonBase<GemTransationService>, ISaveSection
 {
-    /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows, and the name of the game that gets it.</summary>
-    const string Own = "OWN/", Game = "game";
+    /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows.</summary>
+    const string Own = "OWN/";
 
     /// <summary>
     /// What the game gives for a reward whose answer was lost, by its type. First comes what the server noted after the type's "/", then
@@ -65,10 +65,10 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     // ---- Entries ----
 
-    /// <returns>Its key, for the request.</returns>
+    /// <returns>Its key, for the request. The first part is the name of the game that the reward is for.</returns>
     public string AddTransation(string type)
     {
-        string key = Path.GetRandomFileName().Replace(".", "", StringComparison.Ordinal);
+        string key = $"{KeptDayRewards.NameOf(GameUtility.GetGamePlayer())}-{Path.GetRandomFileName()}";
         CurrentTransations.Add(new(type, key));
         Files?.PersistGameData();
         return key;
@@ -129,12 +129,11 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// </summary>
     IEnumerator<Wait> Give(string key, IReadOnlyList<RewardObject> rewards, long time, Action<IReadOnlyList<RewardObject>> show)
     {
-        string game = KeptDayRewards.NameOf(GameUtility.GetGamePlayer());
         int entry = CurrentTransations.FindIndex(entry => entry.TransactionKey == key);
-        if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(new Table(RewardObject.WriteContents(rewards)) { [Game] = game }), key);
+        if (entry >= 0) CurrentTransations[entry] = new(Own + Json.Write(RewardObject.WriteContents(rewards)), key);
         Files?.PersistGameData();
         yield return Wait.Until(() => Files is not { IsRecordPending: true });
-        Pay(key, game, rewards, time);
+        Pay(key, rewards, time);
         if (rewards.Count > 0) show(rewards);
     }
 
@@ -167,30 +166,22 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// </summary>
     public void Grant(IReadOnlyList<RewardObject> rewards) => Begin(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
 
-    /// <summary>However often it is called for a key, the player gets it once; also when the machine stopped just after it.</summary>
-    /// <param name="owner">Name of the game that it is for. When another one is open, that one finds it later.</param>
-    void Pay(string key, string owner, IReadOnlyList<RewardObject> rewards, long time)
+    /// <summary>
+    /// However often it is called for a key, the game gets it once; also when the machine stopped just after it. When another game is open
+    /// now, its own one finds it later.
+    /// </summary>
+    void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
-        var game = GameUtility.GetGamePlayer();
         if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
-        if (KeptDayRewards.IsAnother(game, owner))
-        {
-            End(key, owner, rewards);
-            return;
-        }
-        if (KeptDayRewards.Give(game, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
-        StartRoutine(RemoveWhenSaved(key, game, rewards));
+        string owner = key.Split('-')[0];
+        if (KeptDayRewards.Give(owner, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
+        StartRoutine(RemoveWhenSaved(key, owner, rewards));
     }
 
-    IEnumerator<Wait> RemoveWhenSaved(string key, GamePlayer game, IReadOnlyList<RewardObject> rewards)
+    IEnumerator<Wait> RemoveWhenSaved(string key, string owner, IReadOnlyList<RewardObject> rewards)
     {
         yield return Wait.Until(() => Files is not { IsAutosavePending: true });
-        End(key, KeptDayRewards.NameOf(game), rewards);
-    }
-
-    void End(string key, string game, IReadOnlyList<RewardObject> rewards)
-    {
-        KeptDayRewards.Share(game, key, rewards);
+        KeptDayRewards.Share(owner, key, rewards);
         RemoveTransation(key);
     }
 
@@ -211,10 +202,8 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     void ValidateNow(Action? onDone)
     {
-        foreach (var (type, key) in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)).ToArray())
-        {
-            if (Replay(type, new(type, key)) is { } rewards) Pay(key, new Fields(Json.Read(type[Own.Length..])).Text(Game), rewards, KRVBaseUtilities.CurrentServerTimeStamp);
-        }
+        foreach (var entry in CurrentTransations.Where(entry => entry.TransactionType.StartsWith(Own, StringComparison.Ordinal)))
+            if (Replay(entry.TransactionType, entry) is { } rewards) Pay(entry.TransactionKey, rewards, KRVBaseUtilities.CurrentServerTimeStamp);
         if (ToTransationArray().Length == 0) onDone?.Invoke();
         else Begin(Validate(onDone));
     }
@@ -253,7 +242,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
             RuntimeConsole.Log($"Transation found {booked.Key}");
             if (CurrentTransations.Find(entry => entry.TransactionKey == booked.Key) is not { } entry) continue;
             IReadOnlyList<RewardObject>?[] owed = [.. booked.Select(record => Replay(record, entry))];
-            if (!owed.Contains(null)) Pay(booked.Key, KeptDayRewards.NameOf(GameUtility.GetGamePlayer()), [.. owed.SelectMany(rewards => rewards ?? [])], time);
+            if (!owed.Contains(null)) Pay(booked.Key, [.. owed.SelectMany(rewards => rewards ?? [])], time);
         }
     }
 

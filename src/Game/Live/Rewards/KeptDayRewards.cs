@@ -20,16 +20,12 @@ static class KeptDayRewards
         return name;
     }
 
-    /// <summary>The game has a name, and not this one.</summary>
-    internal static bool IsAnother(GamePlayer game, string name) => game.GetData(Name) is string own && own != name;
-
-    static string[] HadBy(GamePlayer game) => (game.GetData(Had) as string ?? "").Split(' ');
-
-    /// <summary>Once, however often it is called for a key. The entry in the journal has that key.</summary>
-    /// <returns>False when the game has had them.</returns>
-    internal static bool Give(GamePlayer game, string key, IEnumerable<RewardObject> rewards, long time)
+    /// <summary>To the running game, if it is the one with that name. Once, however often it is called for a key of the journal.</summary>
+    /// <returns>False when it is another one, or has had them.</returns>
+    internal static bool Give(string name, string key, IEnumerable<RewardObject> rewards, long time)
     {
-        if (HadBy(game).Contains(key)) return false;
+        var game = GameUtility.GetGamePlayer();
+        if (game.GetData(Name) is string own && own != name || (game.GetData(Had) as string ?? "").Split(' ').Contains(key)) return false;
         foreach (var reward in rewards) reward.Credit(time);
         game.SetData(Had, $"{game.GetData(Had)} {key}".TrimStart());
         return true;
@@ -52,7 +48,7 @@ static class KeptDayRewards
         bool isChanged = game.GetData(Name) is null;
         string name = NameOf(game);
         foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(name + "/").ToArray() ?? [])
-            isChanged |= Give(game, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
+            isChanged |= Give(name, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
         if (!isChanged) return;
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
             game[changed.SaveSection!] = changed.ToDict();   // these three are saved
