@@ -25,8 +25,10 @@ public static class PatientFiles
         File.Replace(finished, target, copy, ignoreMetadataErrors: true);   // a network share may know no rights that could be carried over
     });
 
+    /// <summary>There may be none, nor a folder for it.</summary>
     public static void Delete(string file) => Try(() =>
     {
+        if (!File.Exists(file)) return;
         AllowChange(file);
         File.Delete(file);
     });
