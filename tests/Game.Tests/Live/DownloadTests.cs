@@ -159,7 +159,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("another", false)]
     public void Only_the_bundle_itself_leaves_an_archive(string entry, bool installed)
     {
-        string folder = Path.Combine(run.Host.PersistentFolder, "a/b"), zip = Path.Combine(folder, "x.zip"), target = Path.Combine(folder, "GameDLC/va/bundle");
+        string folder = Path.Combine(run.Host.PersistentFolder, "a", "b"), zip = Path.Combine(folder, "x.zip"), target = Path.Combine(folder, "GameDLC", "va", "bundle");
         Directory.CreateDirectory(folder);
         using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
         using (var text = new StreamWriter(archive.CreateEntry(entry).Open())) text.Write("abc");
