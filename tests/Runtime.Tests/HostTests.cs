@@ -52,7 +52,7 @@ public sealed class HostTests : IDisposable
     {
         string number = run.Host.DeviceId;
         using var later = new HeadlessHost(run.Host.StreamingAssetsFolder, run.Host.PersistentFolder);
-        PatientFilesTests.Hold(Path.Combine(run.Host.PersistentFolder, "device.txt"));
+        Held.ForAMoment(Path.Combine(run.Host.PersistentFolder, "device.txt"));
         Assert.Equal(number, later.DeviceId);
     }
 

@@ -15,14 +15,6 @@ public sealed class PatientFilesTests : IDisposable
 
     static string Read(string file) => PatientFiles.Try(() => File.ReadAllText(file));
 
-    /// <summary>As a virus scanner does. Elsewhere than on Windows it only keeps other readers out.</summary>
-    internal static void Hold(string file)
-    {
-        const int Milliseconds = 100;
-        var held = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        _ = Task.Delay(Milliseconds).ContinueWith(_ => held.Dispose());
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -31,13 +23,13 @@ public sealed class PatientFilesTests : IDisposable
         string target = Write("target", "old"), copy = Write("copy", "older"), finished = Write("finished", "new");
         File.SetAttributes(target, FileAttributes.ReadOnly);
         File.SetAttributes(copy, FileAttributes.ReadOnly);
-        Hold(target);
+        Held.ForAMoment(target);
         Assert.Equal("old", Read(target));
-        Hold(target);
+        Held.ForAMoment(target);
         PatientFiles.Replace(finished, target, keepsCopy ? copy : null);
         Assert.Equal(("new", keepsCopy ? "old" : "older"), (Read(target), Read(copy)));
         File.SetAttributes(target, FileAttributes.ReadOnly);
-        Hold(target);
+        Held.ForAMoment(target);
         PatientFiles.Delete(target);
         Assert.False(File.Exists(target) || File.Exists(finished));
     }

@@ -165,6 +165,7 @@ public sealed class DownloadTests : IDisposable
         using (var text = new StreamWriter(archive.CreateEntry(entry).Open())) text.Write("abc");
         var known = new ServerBundle(Decompresser.CheckSum(zip)!, "A9993E364706816ABA3E25717850C26C9CD0D89D");   // of "abc"
         Assert.False(Decompresser.Install(zip, known with { ZipChecksum = "0" }, "bundle", target));
+        Runtime.Tests.Held.ForAMoment(zip);
         Assert.Equal(installed, Decompresser.Install(zip, known, "bundle", target));
         Assert.Equal(installed ? [target] : [], Directory.EnumerateFiles(run.Host.PersistentFolder, "bundle", SearchOption.AllDirectories));
     }
