@@ -68,6 +68,19 @@ public sealed class ContentBuildTests : IDisposable
         return command.ExecuteScalar() as string;
     }
 
+    /// <summary>Some disks keep the old name for the new files.</summary>
+    [Fact]
+    public void A_folder_may_change_the_case_of_its_name()
+    {
+        foreach (string folder in (string[])["popup", "Popup"])
+        {
+            Write($"templates/{folder}/Yard.xml", "<Object />");
+            Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+            Assert.Single(Directory.GetFiles(Path.Combine(Result, "templates"), "*", SearchOption.AllDirectories));
+            Directory.Delete(Path.Combine(Content, "templates"), recursive: true);
+        }
+    }
+
     [Fact]
     public void All_mistakes_are_told_at_once_until_they_are_mended()
     {

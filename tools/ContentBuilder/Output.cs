@@ -13,7 +13,7 @@ public sealed class Output : IDisposable
     readonly string folder, list;
     readonly FileStream turn;
     readonly Dictionary<string, string> before;
-    readonly Dictionary<string, string> now = [];
+    readonly Dictionary<string, string> now = new(OperatingSystem.IsLinux() ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase);   // as the disk sees names
 
     public Output(string folder)
     {
