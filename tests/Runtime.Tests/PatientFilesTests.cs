@@ -22,7 +22,7 @@ public sealed class PatientFilesTests : IDisposable
     {
         string target = Write("target", "old"), copy = Write("copy", "older"), finished = Write("finished", "new");
         File.SetAttributes(target, FileAttributes.ReadOnly);
-        File.SetAttributes(copy, FileAttributes.ReadOnly);
+        if (keepsCopy) File.SetAttributes(copy, FileAttributes.ReadOnly);
         Held.ForAMoment(target);
         Assert.Equal("old", Read(target));
         Held.ForAMoment(target);
