@@ -35,7 +35,7 @@ static class DailyGifts
         question.Server.ReadTable("DailyReward") is { } card && new Fields(Core.Json.Read(card)).Parts("DailyRewards").Where(gift => gift.Int("arc") == arc).ElementAtOrDefault(day) is { } gift
             && gift.Text("id").StartsWith("gem", StringComparison.OrdinalIgnoreCase) ? gift.Int("quantity") : 0;
 
-    public static Table LookAtDraw(Question question) => question.Answer();
+    public static Table LookAtDraw(Question question) => question.Answer(("has_gacha", Squire.HasDraw(question.Account, question.Now)));
 
     public static Table Draw(Question question)
     {

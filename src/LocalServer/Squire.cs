@@ -23,7 +23,7 @@ static class Squire
         {
             ["gems"] = account.Gems,
             ["has_daily_login"] = Flag(now >= account.LastClaim + Rules.Cooldown),
-            ["has_daily_gacha"] = Flag(now >= account.LastDraw + Rules.Cooldown),
+            ["has_daily_gacha"] = HasDraw(account, now),
             ["gem_ads"] = account.GemOffers,
             ["energy_ads"] = account.EnergyOffers,
             ["gacha_ads"] = account.DrawOffers,
@@ -34,6 +34,9 @@ static class Squire
         if (account.LastDraw > 0) squire["last_gacha"] = Date(account.LastDraw);
         return squire;
     }
+
+    /// <summary>The free one of the day.</summary>
+    public static int HasDraw(Account account, long now) => Flag(now >= account.LastDraw + Rules.Cooldown);
 
     /// <summary>In UTC.</summary>
     public static string Date(long time) => DateTimeOffset.FromUnixTimeSeconds(time).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

@@ -86,6 +86,8 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("art/ui/Bad.svg", "<svg xmlns='http://www.w3.org/2000/svg'>\n<oops");
         Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' /></Art>");
+        Write("art/ui/Photo.png", "a photo");
+        Write("art/ui/Wide.svg", Drawing.Replace("'40'", "'30000'"));
         Write("sounds/Bad.ogg", "no sound");
         Write("fonts/Bad.ttf", "no font");
         Write("clips/Bad.json", "{ }");
@@ -95,7 +97,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
         Write("settings/choices.json", "{ \"gone\": 15 }");
-        string[] expected = ["art/ui/Bad.svg:2", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
             "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
@@ -119,12 +121,16 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("templates/Lessons.xml", 5, "lessonDoor", "lesonDoor")]
     [InlineData("settings/choices.json", 2, "Farm_1", "Fram_1")]
     [InlineData("settings/choices.json", 2, "5", "0")]
+    [InlineData("settings/presents.json", 2, "stallText", "stalText")]
+    [InlineData("settings/presents.json", 2, "gold", "golds")]
+    [InlineData("settings/presents.json", 3, "'id': 2", "'id': 1")]
+    [InlineData("settings/presents.json", 4, "2026-01-01", "2026-02-30")]
     public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)
     {
         Write("art/inventoryitems/Cheese.svg", Drawing);
         Write("art/market/StallPantry.svg", Drawing);
         Write("art/market/CounterPantry.svg", Drawing);
-        Write("texts/localized.csv", Head + "stallText,Stall\nlessonDoor,Go!\n");
+        Write("texts/localized.csv", Head + "stallText,Stall\nlessonDoor,Go!\nkingText,Dear squire\n");
         Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\n");
         Write("tables/ItemData.xml", "<ItemData><Item item_class='3'\n tier='0'\n id='130'\n itemPrice='12'\n image='Cheese' /></ItemData>");
         Write("tables/MarketPantry.xml", "<ShopData shopBG='Pantry'\n shopName='stallText'>\n<ShopItem classId='3' /></ShopData>");
@@ -133,12 +139,46 @@ public sealed class ContentBuildTests : IDisposable
         Write("templates/Lessons.xml", "<Object><TutorialManager><phases><HelperPhase phase='FIRST'\n plays='true'\n next='SECOND'\n mainTarget='Yard/Door'\n"
             + " helperText='lessonDoor' /><NarratePhase phase='SECOND' /></phases></TutorialManager></Object>");
         Write("settings/choices.json", "{\n\"Farm_1\": 5\n}");
+        Write("settings/presents.json", """
+            { "local": [
+            { "id": 1, "subject": "stallText", "text": "lessonDoor", "contents": { "gold": 5 } },
+            { "id": 2, "subject": "lessonDoor", "text": "lessonDoor", "contents": { "items": [ { "id": 130, "quantity": 1 } ] } } ], "global": [
+            { "id": 1, "date": "2026-01-01", "subject": "kingText", "text": "lessonDoor" } ] }
+            """);
         Write("story/Farm/one.tsv", "createBlock\tA\nquestion\t\t\tEh?\t\t\nchoice\tB\t\tYes\t\tFarm_1\ncreateBlock\tB\nendScene");
         Assert.Empty(ContentBuild.Run(Content, Result).Errors);
 
         string text = File.ReadAllText(Path.Combine(Content, file));
+        if (file.EndsWith(".json", StringComparison.Ordinal)) (right, wrong) = (right.Replace('\'', '"'), wrong.Replace('\'', '"'));
         Write(file, text.Replace(right, wrong, StringComparison.Ordinal));
         Assert.Contains((file, row), ContentBuild.Run(Content, Result).Errors.Select(error => (error.File, error.Line)));
+    }
+
+    [Theory]
+    [InlineData("story/Farm/one.tsv", 4, "if\tfed", "if\tfeed", "nothing sets 'feed' (did you mean 'fed'?)")]
+    [InlineData("tables/SceneConditions/Days.csv", 2, "FARMER=2", "ROZERA=2", "'ROZERA=2': Rozera is 'FARMER' here")]
+    [InlineData("tables/SceneConditions/Days.csv", 2, "1/5-1/8", "1/8-1/5", "'1/8-1/5' ends before it begins")]
+    [InlineData("tables/SceneConditions/Days.csv", 2, "1/5-1/8", "1/31", "there is no '1/31'")]
+    public void A_mistake_comes_without_what_follows_from_it(string file, int row, string right, string wrong, string told)
+    {
+        Write("tables/Timetables.csv", "heroine,month,weekdays,from,to,place\nRozera,1,*,0,24,plaza\n");
+        Write("tables/SceneConditions/Days.csv", "label,scene,timing,played,condition,dates,hours,place,heroine,here,affection\nFirst,Farm/one,ENTER_PLACE,fed,,1/5-1/8,,,,,FARMER=2\nThen,Farm/two,ENTER_PLACE,two,fed,1/9,,,,,\n");
+        Write("story/Farm/one.tsv", "createBlock\tA\nsay\t\t\t...\t\t\nsetVariable\tfed\t\t1\nif\tfed\t\tB\nelse\t\t\tB\ncreateBlock\tB\nendScene");
+        Write("story/Farm/two.tsv", "createBlock\tA\nsetVariable\ttwo\t\t1\nendScene");
+        Write("texts/vntext/titles.csv", Head);
+        Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+
+        Write(file, File.ReadAllText(Path.Combine(Content, file)).Replace(right, wrong, StringComparison.Ordinal));
+        var error = Assert.Single(ContentBuild.Run(Content, Result).Errors);
+        Assert.Equal((file, row), (error.File, error.Line));
+        Assert.StartsWith(told, error.Message);
+    }
+
+    [Fact]
+    public void What_waits_for_translators_names_their_languages()
+    {
+        Write("texts/localized/shop.csv", Head + "buy,Buy,買,买,Купить,Kaufen\nsell,Sell,賣,卖,,Verkaufen\nlook,Look,看,看,,\n");
+        Assert.Contains(ContentBuild.UpdateTexts(Content, []).Warnings, warning => warning.Message.StartsWith("2 texts to be translated into RU, DE", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -149,6 +149,8 @@ public sealed class TownDayTests : PlayTest
         game.Click("Life/Chest");
         game.Picture("37 chest");
         game.Click("Free/One");
+        game.Picture("37 question");
+        game.Click("Yes");
         game.WaitUntil("where Skip", Found);
         game.Press("Escape");
         game.WaitUntil("where Buttons/Ok", Found);

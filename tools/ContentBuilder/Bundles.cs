@@ -85,6 +85,8 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
         string name = isResource ? string.Join('/', source.Name.Split('/')[2..]) : Path.GetFileName(source.Name);
         if (source.Suffix != ".svg")
         {
+            if (source.Suffix is ".png" or ".jpg" or ".jpeg" or ".webp" or ".gif")
+                report.Error(source.Name, 1, $"the game shows only SVG drawings: make a '{source.BareName}.svg', which may hold this picture as an <image>");
             Add(bundle, source with { Name = name });
             return;
         }

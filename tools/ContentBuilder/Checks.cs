@@ -39,6 +39,9 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     List<Item> Items => field ??= NamedThings.ItemsIn(Sources);
 
+    /// <summary>The keys of what screens say.</summary>
+    HashSet<string> Words => field ??= NamedThings.KeysIn(Sources, "texts/localized");
+
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
 
@@ -194,9 +197,38 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                         if (!choices.Contains(id)) all.Wrong(source, $"\"{id}\"", $"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
                         else if (table.Int(id) <= 0) all.Wrong(source, $"\"{id}\"", $"'{price}' is no price in gems");
                 if (source.BareName == "presents")
-                    foreach (var item in table.Parts("local").Concat(table.Parts("global")).SelectMany(letter => letter.Part("contents")?.Parts("items") ?? []))
-                        if (!all.HasItem(item.Int("id"))) all.Wrong(source, $"\"id\": {item.Int("id")},", $"there is no item {item.Text("id")}");
+                {
+                    all.Presents(source, [.. table.Parts("local")]);
+                    all.Presents(source, [.. table.Parts("global")], isDated: true);
+                }
             });
+    }
+
+    /// <summary>Who would have the words of a letter by their key, a present that nobody can open, or nothing in place of gold.</summary>
+    void Presents(Source source, Fields[] letters, bool isDated = false)
+    {
+        string[] ofLetter = ["id", "after", "date", "days", "subject", "text", "contents"], inside = ["gems", "gold", "energy", "items"], ofItem = ["id", "quantity"];
+        foreach (var (at, letter) in letters.Index())
+        {
+            string row = $"\"subject\": \"{letter.Text("subject")}\"";
+            if (letters.Take(at).Any(other => other.Int("id") == letter.Int("id"))) Wrong(source, row, $"another letter has the id {letter.Int("id")} already: only one of them could be opened");
+            if (isDated && !DateTime.TryParse(letter.Text("date"), out _)) Wrong(source, row, $"'{letter.Text("date")}' is no date such as 2026-01-30");
+            foreach (string key in new[] { letter.Text("subject"), letter.Text("text") })
+                if (!Words.Contains(key)) Wrong(source, $"\"{key}\"", $"texts/localized has no '{key}'{Spelling.Closest(key, Words)}");
+            Known(letter, ofLetter);
+            if (letter.Part("contents") is not { } contents) continue;
+            Known(contents, inside);
+            foreach (var item in contents.Parts("items"))
+            {
+                Known(item, ofItem);
+                if (!HasItem(item.Int("id"))) Wrong(source, $"\"id\": {item.Int("id")},", $"there is no item {item.Text("id")}");
+            }
+        }
+
+        void Known(Fields part, string[] names)
+        {
+            foreach (string name in part.Members.Keys.Except(names)) Wrong(source, $"\"{name}\"", $"a letter has no '{name}'{Spelling.Closest(name, names)}");
+        }
     }
 
     /// <summary>Each day has a gift, and each mission words and a reward for every player.</summary>

@@ -83,11 +83,14 @@ public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Re
         {
             Cast => [.. game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name) ?? []],
             Items => [.. ItemsIn(sources).Select(item => $"class {item.item_class}")],
-            Words or ItemWords => [.. files.SelectMany(source => source.Text.Split('\n')).Select(row => row.Split(',')[0])],
+            Words or ItemWords => KeysIn(sources, where),
             "story" => [.. files.Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))],
             _ => [.. files.Where(source => source.Suffix is ".ogg" or ".svg").Select(source => source.BareName)],
         };
     }
+
+    public static HashSet<string> KeysIn(IEnumerable<Source> sources, string where) =>
+        [.. sources.Where(source => source.Name.StartsWith(where, StringComparison.Ordinal)).SelectMany(source => source.Text.Split('\n')).Select(row => row.Split(',')[0])];
 
     /// <summary>None when their table cannot be read, which its own check tells.</summary>
     public static List<Item> ItemsIn(IEnumerable<Source> sources)

@@ -10,6 +10,9 @@ public static class Painter
     /// <summary>Raise it when the same SVG comes out differently, so that no old picture is taken from the cache.</summary>
     public const string Version = "2";
 
+    /// <summary>A side. The largest backgrounds have less than half of it.</summary>
+    const int MostPixels = 8192;
+
     // Measured on backgrounds: decodes twice as fast as the smallest PNG or lossless WebP, at a third more bytes.
     static readonly SKPngEncoderOptions Fast = new(SKPngEncoderFilterFlags.Up, 1);
 
@@ -21,6 +24,8 @@ public static class Painter
         var size = new Vector2(sheet.Width, sheet.Height) * options.Scale;
         int width = (int)MathF.Ceiling(size.X), height = (int)MathF.Ceiling(size.Y);
         if (width < 1 || height < 1) throw new FormatException("the drawing has no size");
+        if (width > MostPixels || height > MostPixels)
+            throw new FormatException($"the drawing is too large: {width} x {height} units of a screen that has 1920 x 1080. Make its width and height smaller, or its 'scale' in art.xml");
 
         using var pixels = new SKBitmap(new SKImageInfo(width, height));
         using (var canvas = new SKCanvas(pixels))

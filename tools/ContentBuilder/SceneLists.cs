@@ -17,8 +17,9 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
     /// <summary>In the order in which they are listed: a heroine's own way, then the days of all.</summary>
     static readonly string[] Tables = ["Others", "Days", "Fair", "Daily"];
 
-    public static IEnumerable<(int Row, string Scene, string Title)> TitlesOf(Source table) =>
-        EventScenesManager.Parse(table.Text, (_, _) => { }).DistinctBy(found => found.Scene.Path).Select(found => (found.Row, found.Scene.Path, found.Scene.sceneName));
+    /// <summary>Also of a row that is wrong elsewhere: that is told by itself.</summary>
+    public static IEnumerable<(int Row, string Scene, string Title)> TitlesOf(Source table) => EventScenesManager.Rows(table.Text).Where(row => row.Cells.Length > 1)
+        .Select(row => (row.Row, Scene: row.Cells[1].Trim(), Title: row.Cells[0].Trim())).DistinctBy(title => title.Scene);
 
     public IEnumerable<Source> Write()
     {

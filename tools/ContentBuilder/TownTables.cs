@@ -15,13 +15,13 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
 
     readonly HashSet<string> begun = [.. GameStories.All, .. lessons];
 
-    /// <summary>Knows what the stories of a year can bring about.</summary>
+    /// <summary>Knows what the stories of a year can bring about. Null while a row of them cannot be read: all that hangs on it would be told too.</summary>
     EventSceneCheck? year;
 
     public void Check()
     {
         if (tables.FirstOrDefault(table => table.BareName == Timetables.Table) is not { } weeks) return;   // a game without heroines
-        year = PlayYear(Timetables.Parse(weeks.Text, ErrorsOf(weeks)));
+        year = PlayYear(weeks);
         foreach (var table in tables)
         {
             if (table.Folder.EndsWith(Greetings.Folder))
@@ -39,13 +39,22 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             DemandPossible(weeks, girl._sombreCheck, because: $"{girl.GirlID} has no sad day");
             DemandPossible(weeks, SpecialVariables.WhatSowingDayNeeds(girl.GirlID), because: $"{girl.GirlID} never dances on sowing day");
         }
-        foreach (var (story, row, problem) in year.DeadEnds(begun)) report.Error($"story/{story}.tsv", row, problem);
+        if (year is null) return;
+        foreach (var (story, row, problem) in year.DeadEnds(begun).Concat(year.LostMemories())) report.Error($"story/{story}.tsv", row, problem);
     }
 
-    EventSceneCheck PlayYear(Dictionary<Girls, List<WeeklySchedule>> weeks)
+    EventSceneCheck? PlayYear(Source timetable)
     {
+        bool isWhole = true;
+        Action<int, string> Note(Source table) => (row, problem) =>
+        {
+            isWhole = false;
+            report.Error(table.Name, row, problem);
+        };
+        var weeks = Timetables.Parse(timetable.Text, Note(timetable));
         var rows = tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder))
-            .SelectMany(table => EventScenesManager.Parse(table.Text, ErrorsOf(table)), (table, found) => (Table: table, found.Row, found.Scene)).ToList();
+            .SelectMany(table => EventScenesManager.Parse(table.Text, Note(table)), (table, found) => (Table: table, found.Row, found.Scene)).ToList();
+        if (!isWhole) return null;
         begun.UnionWith(rows.Select(row => row.Scene.Path));
         var played = new EventSceneCheck(stories, weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
         played.Run(rows.ConvertAll(row => row.Scene), (index, problem) => report.Error(rows[index].Table.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));

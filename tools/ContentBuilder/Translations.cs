@@ -107,7 +107,8 @@ public sealed class Translations
         foreach (var row in rows)
             if (EnglishOf(row) is (var now, { } then) && now != then)
                 report.Warn(row.File, row.Line, $"'{row.Token}' is now \"{now}\", but was translated as \"{then}\": put the translations right, then {Update} {row.Token}");
-        Waiting(rows.Where(row => !row.IsWhole).Select(row => (row.File, row.Line, row.Token)), "texts to be translated");
+        foreach (var file in rows.Where(row => !row.IsWhole).GroupBy(row => row.File))
+            Waiting(file.Select(row => (row.File, row.Line, row.Token)), $"texts to be translated into {string.Join(", ", Languages.Where(language => file.Any(row => row.In(language) == "")))}");
         var known = rows.Select(row => row.Token).ToHashSet();
         Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
             $"lines to be translated ({Update} makes their rows)");

@@ -138,6 +138,7 @@ const POINTER = 'M-17-20L15 1L2 5L11 20L3 23L-5 9L-15 17Z';
 
 export const HINTS = [
   ['Cursor', cap(POINTER, '#f3c65a')],
+  ['Stick', stick(write('L', 0.8))],
   ...Object.entries(PADS).flatMap(([type, parts]) => Object.entries(KEYS).map(([name, draw]) => [`HINT_${type}_${name}`, draw(parts)])),
   ...Object.entries(DESK).map(([name, drawing]) => [`HINT_Keyboard_${name}`, drawing]),
 ];

@@ -93,7 +93,7 @@ public static class Endpoints
         // Daily gifts, missions, achievements
         New("/check_squire_daily_login?", "", Squire),
         New("/get_squire_daily_login?", "reset_login:flag arc:whole mult:whole key:text missionString:text", Squire + "got_login consecutive_login key reward_id reward_quantity"),
-        New("/check_squire_daily_gacha?", "", Squire),
+        New("/check_squire_daily_gacha?", "", Squire + "has_gacha"),
         New("/get_squire_daily_gacha?", "key:text", Squire + "got_gacha"),
         New("/get_gacha_ad?", "key:text", Squire),
         New("/get_achievement_gem?", "achievement_id:whole key:text", "gems key"),

@@ -23,7 +23,7 @@ public sealed class LooseAssets(ContentFiles files, params string[] folders)
     {
         if (pictures.TryGetValue(path, out var known)) return known ?? original;
         pictures[path] = known = Sprite.FromFile(path, original);
-        if (known is null) RuntimeConsole.Error($"{path}: this is no PNG, or larger than {Sprite.LargestSide} pixels a side");
+        if (known is null) RuntimeConsole.Error($"{path}: {Sprite.WhyNone}");
         return known ?? original;
     }
 }

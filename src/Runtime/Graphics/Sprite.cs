@@ -23,7 +23,10 @@ public sealed class Sprite
     public Sprite(string name, SKImage image, Vector2 size) : this(name, new Pixels(image), size) { }
     internal Sprite(string name, Func<SKImage> decode, Vector2 size) : this(name, new Pixels(decode), size) { }
 
-    public const int LargestSide = 4096;
+    const int LargestSide = 4096;
+
+    /// <summary>For whoever has made the file.</summary>
+    public static readonly string WhyNone = $"this is no PNG, or larger than {LargestSide} pixels a side";
 
     /// <summary>A picture that lies in a file of its own. Null for what is none, or larger than any screen needs.</summary>
     /// <param name="like">Gives it its measures; otherwise a pixel is a unit.</param>

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Fallowmere.Core;
+using Fallowmere.Shell;
 
 namespace Fallowmere.Game.Tests.Core;
 
@@ -54,6 +55,27 @@ public sealed class AssetServiceTests : IDisposable
         var button = new SceneObject("Button").Add<Button>();
         button.Object.Add<AssetBundleVariantButtonLoader>().LoadButtonSprites("campaignsprites", "", "StageNext", "StageNextHover", "");
         Assert.Equal(("StageNext", "StageNextHover", null), (button.pressedSprite?.Name, button.selectedSprite?.Name, button.disabledSprite?.Name));
+    }
+
+    [Theory]
+    [InlineData(5, "high", 3)]
+    [InlineData(3, "middle", 0)]
+    [InlineData(4, "middle", 0)]
+    [InlineData(0, "low", 5)]
+    [InlineData(null, "low", 5)]
+    public void A_row_of_the_options_can_offer_the_qualities(int? quality, string shown, int next)
+    {
+        if (quality is { } level) Preferences.Current.SetInt("v11TextureQualityLevel", level);
+        var slime = new SceneObject("Slime").Add<SpriteRenderer>();
+        slime.Object.Add<AssetBundleVariantSpriteLoader>().LoadSprite("campaignsprites", "AmberSlime-Idle");
+        var before = slime.Sprite;
+        var row = new SceneObject("Row").Add<SettingChoicer>();
+        row.m_ChoiceText = row.Object.Add<Label>();
+        row.Init(new() { prefKey = "TextureQualityLevel", defaultValue = 2 }, ["high", "middle", "low"]);
+        Assert.Equal((shown, false), (row.m_ChoiceText.Text, row.DidSettingChanged));
+        row.Next();
+        Assert.Equal(next, Preferences.Current.GetInt("v11TextureQualityLevel"));
+        Assert.NotSame(before, slime.Sprite);   // what is seen changes at once
     }
 
     [Fact]

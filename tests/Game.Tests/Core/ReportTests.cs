@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 
 namespace Fallowmere.Game.Tests.Core;
 
@@ -27,9 +28,9 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(4, parts.Length);
         Assert.StartsWith("It   broke\n2026-05-01T12:00:", parts[0]);
         Assert.Contains("a b", parts[1]);
-        string record = SaveFormat.Plain.Unpack(parts[2]);
-        Assert.Contains("ann@example.org", record);
-        Assert.DoesNotContain(secret, record);
+        var saves = CloudSave.Read($"{parts[2]}|{parts[3]}")!;   // as a game is stored: nobody else can read it
+        Assert.Equal("ann@example.org", saves.Record["email"]);
+        Assert.DoesNotContain(secret, Json.Write(saves.Record));
         Assert.Equal(0, failures);
     }
 

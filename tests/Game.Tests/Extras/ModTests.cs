@@ -277,6 +277,27 @@ public sealed class ModTests : IDisposable
         Assert.Single(log, line => line.Contains(told, StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\nsay\tRozerra\t\tHi!\t\t\nendScene", "VNScenes/Socks/pond.tsv:2: column 1 is 'Rozerra', but should be a speaker (did you mean 'Rozera'?)")]
+    [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA", "VNScenes/Socks/pond.tsv:1: no way leads from the block 'A' to the end")]
+    [InlineData("Images/things/Pear.png", "a drawing of a pear", "Images/things/Pear.png: this is no PNG, or larger than 4096 pixels a side")]
+    [InlineData("Music/BGMPond.ogg", "la la", "Music/BGMPond.ogg: mods cannot bring 'Music', only Images, ")]
+    public void The_list_tells_whose_mistake_it_is(string file, string text, string told)
+    {
+        Pack("good", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"), ("VNScenes/Socks/lake.tsv", "createBlock\tA\nsay\tRozera\t\tHi!\t\t\nendScene"));
+        Pack("slip", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"), (file, text));
+        Start();
+        for (int look = 0; look < 2; look++)
+        {
+            PopupService.Instance!.ShowMods();
+            run!.Play(.5);
+            Assert.Equal("", Mod("good").Problem);
+            Assert.StartsWith(told, Mod("slip").Problem);
+            PopupService.Instance.CloseAllPopups();
+            run.Play(.5);
+        }
+    }
+
     [Fact]
     public void What_is_endless_takes_neither_the_title_nor_the_game_with_it()
     {

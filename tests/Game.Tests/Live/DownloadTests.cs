@@ -3,6 +3,7 @@ using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Live;
 
@@ -126,6 +127,19 @@ public sealed class DownloadTests : IDisposable
         Answer("Yes");
         run.Host.Until(() => hasBegun);
         Assert.NotNull(Voice);
+    }
+
+    [Fact]
+    public void A_package_that_is_damaged_on_the_server_keeps_no_other_back()
+    {
+        var list = ServerService.Ask("/get_squire_asset_meta?");
+        run.Host.Until(() => list.Answer is not null);
+        GameBundlesHandler.ParseBundlesFromRespons(list.Answer!.Parts("asset_metas")
+            .Select(meta => meta.Text("name") == "nurse" ? new Fields(new(meta.Members) { ["zipChecksum"] = "another" }) : meta));
+        var download = DownloadService.Needed.Fetch(GameBundlesHandler.AllMissing());
+        run.Host.Until(() => download.IsDone);
+        Assert.True(download.HasFailed);
+        Assert.Equal(["nurse"], GameBundlesHandler.AllMissing().Select(bundle => bundle.bundleName));
     }
 
     [Fact]

@@ -53,7 +53,11 @@ public sealed class KeptDayRewardTests : IDisposable
     {
         { "letters", () => SquirePresentService.Instance!.ClaimAllPresents(() => { }) },
         { "daily gift", () => DailyRewardService.Instance!.GetDailyLogin(1) },
-        { "free draw", () => new SceneObject("Chest").Add<GachaShopController>().RollDailyFree() },
+        { "free draw", () =>
+        {
+            new SceneObject("Chest").Add<GachaShopController>().RollDailyFree();
+            GameLoop.Current.Scenes.Find<ConfirmationCanvasScript>()!.OnButton1Click();
+        } },
         { "energy for gems", GemExchange.GiveEnergy },
         { "gold for gems", () => GemExchange.GiveGold(3) },
         { "achievement", () =>

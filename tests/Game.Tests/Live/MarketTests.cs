@@ -211,6 +211,14 @@ public sealed class MarketTests : IDisposable
 
     // ---- The chest ----
 
+    /// <summary>There are few of these, so it asks first.</summary>
+    void OpenForNothing(string button)
+    {
+        Click(button);
+        Assert.Null(Popup.Find<GachaShopResults>());
+        Click("ConfirmationCanvas/Panel/Buttons/Yes");
+    }
+
     [Theory]
     [InlineData(1, 10)]
     [InlineData(2, 11)]
@@ -235,7 +243,7 @@ public sealed class MarketTests : IDisposable
     {
         Enter();
         Click("Life/Chest");
-        Click("Free/One");
+        OpenForNothing("Free/One");
         run.Host.Until(() => Popup.Find<GachaShopResults>() is not null);
         run.Play(.5);
         run.Host.Press(Key.Escape);
@@ -260,7 +268,7 @@ public sealed class MarketTests : IDisposable
         Enter();
         Click("Life/Chest");
         run.Wire.LosesAnswers = true;
-        Click("Free/One");
+        OpenForNothing("Free/One");
         Assert.Empty(Satchel.m_Items);
         run.Wire.LosesAnswers = false;
         LoadingMessageCanvasScript.Instance?.Close();
@@ -280,6 +288,7 @@ public sealed class MarketTests : IDisposable
         Click("Life/Chest");
         Popup.Find<GachaShopController>()!.RollDailyAd();
         run.Play(1);
+        Click("ConfirmationCanvas/Panel/Buttons/Yes");
         Assert.Equal(1, Satchel.m_Items.Sum(stack => stack.Quantity));
         Assert.Equal(0, QLDataContainerManager.Instance!.Server_SquireData.GachaAdCount);
     }
@@ -291,7 +300,7 @@ public sealed class MarketTests : IDisposable
         Click("Life/Chest");
         foreach (bool isLast in new[] { false, true })
         {
-            Click(isLast ? "Panel/Again" : "Free/One");
+            OpenForNothing(isLast ? "Panel/Again" : "Free/One");
             run.Host.Until(() => Popup.Find<GachaShopResults>() is not null);
             Assert.Equal(!isLast, Popup.Find<GachaShopResults>()!.freeDrawNote!.ActiveSelf);
             run.Play(.5);

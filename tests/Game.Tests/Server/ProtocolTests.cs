@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Server;
 using KRVBase;
 
@@ -32,6 +33,7 @@ public sealed class ProtocolTests : IDisposable
         [
             ("/get_user_present?", "squire_data presents", [("presentID", 1), ("presentType", 0), ("key", "a")]),
             ("/get_all_user_presents?", "squire_data presents", [("local_presents", new[] { 1 }), ("global_presents", new int[0]), ("key", "b")]),
+            ("/check_squire_daily_gacha?", "squire_data has_gacha", []),
             ("/get_squire_daily_gacha?", "squire_data got_gacha", [("key", "c")]),
             ("/get_gacha_ad?", "squire_data", [("key", "d")]),
             ("/get_energy_ad?", "squire_data key time", [("key", "e")]),
@@ -47,6 +49,33 @@ public sealed class ProtocolTests : IDisposable
             Assert.Equal((path, members), (path, string.Join(' ', call.Answer!.Members.Keys)));
             if (call.Answer.Part("presents") is { } presents) Assert.Equal(["energy", "gems", "gold", "items"], presents.Members.Keys.Order());
         }
+    }
+
+    /// <summary>Answers without the status, which a server may leave out.</summary>
+    sealed class Terse(IHttpTransport server) : IHttpTransport
+    {
+        public bool IsReachable => true;
+
+        public HttpExchange Send(HttpRequest request, Stream? into = null)
+        {
+            var exchange = server.Send(request, into);
+            var told = Json.Read(Envelope.Inflate(exchange.Reply!.Body));   // a test's work in the background is done at once
+            told.Remove("status_data");
+            byte[] body = Envelope.Compress(System.Text.Encoding.UTF8.GetBytes(Json.Write(told)));
+            exchange.Reply = new(200, body, new Dictionary<string, string> { [Envelope.ChecksumHeader] = Envelope.Checksum(body, GameConstants.SECURITY_SALT) });
+            return exchange;
+        }
+    }
+
+    [Fact]
+    public void The_time_is_the_answer_to_who_asks_for_it()
+    {
+        HttpService.Transport = new Terse(run.Wire);
+        run.SignIn();
+        Assert.True(PlayerAccount.IsSignedIn);
+        bool isFilled = false;
+        EnergyDataContainer.Instance!.AddEnergy(1, done => isFilled = done is [true]);
+        run.Host.Until(() => isFilled);
     }
 
     [Fact]

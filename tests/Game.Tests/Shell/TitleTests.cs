@@ -195,14 +195,14 @@ public sealed class TitleTests : IDisposable
         Press(Key.PageUp);
         run.Host.Press(Key.Left);
         Assert.Equal(.9f, SoundService.Instance!.BGMSource!.Volume, .001f);
-        Press(Key.Escape);
-        Assert.False(Popups.CheckIfHasPopup());   // on the title nothing has to begin anew
-
+        run.Play(.5);
         string kept = File.ReadAllText(Path.Combine(run.Host.PersistentFolder, "preferences.json"));
         Assert.Contains("\"v11LanguageSelected\": 4", kept);
         Assert.Contains("\"v11DisplayMode\": 0", kept);
         Assert.Contains("\"v11ScreenResolution\": 3", kept);
         Assert.Contains("\"v11MasterVolume\": 0.9", kept);
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());   // on the title nothing has to begin anew
     }
 
     [Fact]

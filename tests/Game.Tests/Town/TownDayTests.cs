@@ -727,4 +727,28 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(SpecificLocations.NONE, Places.CurrentSpecificLocation);
         Assert.Empty(errors);
     }
+
+    /// <summary>Half a screen, an old one, one that stands upright and the widest: there too all can be clicked that can be in the usual window.</summary>
+    [Fact]
+    public void No_window_cuts_off_what_a_place_offers()
+    {
+        var cut = new List<string>();
+        foreach (var place in Enum.GetValues<SpecificLocations>().Skip(1))
+        {
+            Places.TransitionsToSpecificPlace(place);
+            run.Play(1);
+            foreach (var spot in Places.OpenPlace!.Object.GetAllInChildren<TownGrillSlot>(includeInactive: true)) spot.Object.SetActive(true);   // as if everybody were there
+            var usual = ReachableAt(1920, 1080);
+            foreach (var (width, height) in ((int, int)[])[(960, 1080), (1024, 768), (720, 1280), (2560, 1080), (3840, 1080)])
+                cut.AddRange(usual.Except(ReachableAt(width, height)).Select(control => $"{control.Path} at {width}x{height}"));
+        }
+        Assert.True(cut.Count == 0, string.Join('\n', cut));
+
+        List<SceneObject> ReachableAt(int width, int height)
+        {
+            run.Loop.Renderer.Surface = new(width, height);
+            run.Host.Frames(2);
+            return run.Host.Reachable();
+        }
+    }
 }

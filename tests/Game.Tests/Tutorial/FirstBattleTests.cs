@@ -74,6 +74,7 @@ public sealed class FirstBattleTests : IDisposable
         run.Host.Click("Spotlight/Hole");
         run.Play(.2);
         Assert.True(Battle.limitBreakMode && VNDataManager.Instance.GetBool(LimitBreakTutorial.First));
+        Assert.False(Battle.m_CampaignUIController!.m_MobileLimitBreakPanel!.ActiveSelf);   // now he uses it
         run.Host.Click("Skills/Taunt");
         AwaitChoice();
         run.Host.Until(() => VNDataManager.Instance.GetBool(LimitBreakTutorial.Second) || Read());

@@ -45,7 +45,7 @@ public sealed class LessonTests : IDisposable
         pupil = new(run, byKeys) { OnPhase = phase =>
         {
             if (TownOverlayDataPanel.Instance is { counters.Alpha: 0 }) withoutCounters.Add(phase);
-            SeeThatNothingIsCovered(phase);
+            SeeThatItCanBeFollowed(phase);
         } };
         Begin(FIRST, SpecificLocations.FARM_HOUSE_ROOM, 0, 18);
         pupil.FollowUntil(() => pupil.Seen.Contains(GIFT_RECIEVE_GIFT_VN_SCENE) && Game.currentTutorialPhase == ZERO);
@@ -56,16 +56,18 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([TWELFTH], withoutCounters);
     }
 
-    /// <summary>What is said never lies on what it is about, in narrow windows and wide ones.</summary>
-    void SeeThatNothingIsCovered(TUTORIAL_PHASES phase)
+    /// <summary>What is lit can be clicked, and what is said never lies on it, in narrow windows and wide ones.</summary>
+    void SeeThatItCanBeFollowed(TUTORIAL_PHASES phase)
     {
         if (CircleMaskHandler.Instance is not { Mask: true } || TownController.Instance?.townSayDialogue is not { Object.ActiveSelf: true, storyTextPanel: { } words }) return;
         var usual = run.Loop.Renderer.Surface;
-        foreach (var size in new Vector2[] { new(1280, 720), new(1024, 768), new(1920, 1080), new(2560, 1080) })
+        foreach (var size in new Vector2[] { new(1280, 720), new(1024, 768), new(960, 1080), new(720, 1280), new(1920, 1080), new(2560, 1080) })
         {
             run.Loop.Renderer.Surface = size;
             run.Host.Frames(3);
-            var (box, hole) = (Corners(words), Corners(run.Find("Spotlight/Hole")));
+            var light = run.Find("Spotlight/Hole");
+            Assert.True(run.Host.Reachable().Contains(light), $"{phase} at {size}: it cannot be clicked");
+            var (box, hole) = (Corners(words), Corners(light));
             Assert.True(box.High.Y < hole.Low.Y || box.Low.Y > hole.High.Y || box.High.X < hole.Low.X || box.Low.X > hole.High.X, $"{phase} at {size}: the words lie on it");
         }
         run.Loop.Renderer.Surface = usual;
@@ -82,6 +84,7 @@ public sealed class LessonTests : IDisposable
     {
         Begin(ZERO, place, 2, 11);
         pupil.TakesLastAnswer = true;
+        pupil.OnPhase = SeeThatItCanBeFollowed;
         string[] path = story.Split('/');
         VNDataManager.Instance!.LoadVNScene(path[0], path[1], loadScene: true);
         run.Play(1);
@@ -104,12 +107,23 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void The_squire_is_seen_at_his_first_training()
+    {
+        Begin(TWELFTH, SpecificLocations.TAVERN, 0, 19);
+        pupil.FollowUntil(() => run.Loop.Scenes.FindShown("TrainingCanvas/Hurry") is not null);
+        run.Play(1);
+        Assert.False(CircleMaskHandler.Instance!.Mask);
+        pupil.FollowUntil(() => pupil.Seen.Contains(FIFTEENTH));
+    }
+
+    [Fact]
     public void The_pointer_of_a_gamepad_is_taught_step_by_step()
     {
         Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 3);
         run.Host.Press(PadButton.Up);
-        PopupService.Needed.CreateUiLayer("Samples/SwitchVuvadCanvas", aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
-        run.Host.Frames(3);
+        Begin(GIFT_CLICK_VUVAD, SpecificLocations.FARM_HOUSE_EXTERIOR, 1, 7);
+        run.Host.Until(() => run.Loop.Scenes.Find<SwitchVuvadTutorial>() is not null, 3);
+        run.Play(1);
         var help = run.Loop.Scenes.Find<SwitchVuvadTutorial>()!;
         string Step() => help.stepNoText!.Text;
         Assert.Equal("Step 1", Step());
@@ -124,6 +138,9 @@ public sealed class LessonTests : IDisposable
         run.Host.Pad[PadAxis.RightTrigger] = 0;
         run.Host.Frames(3);
         Assert.Equal("Step 1", Step());
+        Assert.False(CircleMaskHandler.Instance!.Mask);
+        run.Host.Press(PadButton.B);
+        run.Host.Until(() => CircleMaskHandler.Instance.Mask, 2);   // now the cow itself
     }
 
     sealed class ShakenPad() : Gamepad("Shaken")

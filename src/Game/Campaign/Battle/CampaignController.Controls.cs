@@ -16,13 +16,14 @@ public sealed partial class CampaignController
 
     bool IsCharged => squire is { CharacterData: { } stats } && stats.Charge >= stats.MaxCharge;
 
-    public void SetControlsActive(bool active)
+    /// <param name="offersLimitBreak">Or the way back from it. Only for who is charged.</param>
+    public void SetControlsActive(bool active, bool offersLimitBreak = true)
     {
         isControlsActive = active;
         var hud = m_CampaignUIController;
         hud?.CollapseActionPanel(active);
         hud?.SetTransitionBlockActive(!active);
-        hud?.m_MobileLimitBreakPanel?.SetActive(active && hasLimitBreakSkill && IsCharged);
+        hud?.m_MobileLimitBreakPanel?.SetActive(active && offersLimitBreak && hasLimitBreakSkill && IsCharged);
         if (inputManager is null) return;
         inputManager.DeInit(true);
         if (!active || hud is null) return;

@@ -15,6 +15,15 @@ public abstract class AssetBundleVariantBase : Component
 
     protected override void OnActivated() => Load();
 
+    /// <summary>In another quality from now on. What is not seen follows when it is.</summary>
+    public static void RefreshAll()
+    {
+        AssetService.Instance?.UnloadAllBundles(force: true);
+        foreach (var picture in GameLoop.Current.Scenes.FindAll<AssetBundleVariantBase>(includeInactive: true))
+            if (picture.IsActive) picture.Refresh();
+            else picture.isSpawned = false;
+    }
+
     public virtual void Refresh()
     {
         isSpawned = false;

@@ -11,7 +11,8 @@ public enum DayStatuses { MORNING, AFTERNOON, EVENING, NAN }
 /// </summary>
 public sealed partial class MedivalDateTime(int month, int day, int hour, int min)
 {
-    const int DaysAMonth = 30, DaysAWeek = 6;
+    public const int DaysAMonth = 30;
+    const int DaysAWeek = 6;
 
     public int Month { get; private set; } = month + (day + (hour + min / 60) / 24) / DaysAMonth;
     public int Day { get; private set; } = (day + (hour + min / 60) / 24) % DaysAMonth;

@@ -88,8 +88,7 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     {
         var record = GameUtility.GetGameData()?.ToDict() ?? [];
         foreach (string secret in Secrets) record.Remove(secret);
-        var slot = GameStateManager.Instance?.GamePlayer?.ToDict() ?? [];
-        return SaveFormat.Plain.Pack(Json.Write(record)) + "|" + SaveFormat.Plain.Pack(Json.Write(slot));
+        return new CloudSave(record, GameStateManager.Instance?.GamePlayer?.ToDict()).Pack()();
     }
 
     // Messages come from any thread.

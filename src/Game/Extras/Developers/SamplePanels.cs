@@ -77,14 +77,12 @@ public sealed class GameMenuTimeSelectionUISample : Popup
 /// <summary>Changes the quality of all pictures that lie in bundles with several, and shows one of them.</summary>
 public sealed class QualitySample : Popup
 {
-    public AssetBundleVariantBase? picture;
-
     protected override void OnStarted() => Open();
 
     public void Choose(int level)
     {
         Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.T_QUALITY_LEVEL, level);
-        picture?.Refresh();
+        SettingEffects.Apply(GameConstants.T_QUALITY_LEVEL);
     }
 }
 

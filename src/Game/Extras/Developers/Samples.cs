@@ -1,6 +1,8 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Extras;
@@ -17,7 +19,6 @@ public static class Samples
 {
     public static readonly Sample[] All =
     [
-        new("Milking by gamepad", "Three steps that follow the pointer of a Nintendo gamepad", Popup("Samples/SwitchVuvadCanvas")),
         new("Sounds", "Music, effects, loops and voices through the sound service", Popup("Samples/SoundTestCanvas")),
         new("Time for an activity", "Buttons that are free while the day has room for them", Popup("Samples/TimeSelectionCanvas")),
         new("A menu in the game", "Three buttons: settings, back, to the title", Popup("Samples/MenuOptionsCanvas")),
@@ -30,9 +31,13 @@ public static class Samples
         new("Who stands where", "Five people, two spots that are too close, and somebody who will not sit", Popup("Samples/PeopleCanvas")),
         new("A place through the year", "Pictures and buttons that change with the hour and the month, and a lamp", Popup("Samples/OlderPlaceCanvas")),
         new("Ways to spend time", "In town: rest, talk, give, train, and find something", InTown("Samples/ActivitiesCanvas")),
+        new("A lesson about the book", "Its story begins where the squire is, without the way down to it", () =>
+        {
+            PlayerDataContainer.Needed.SetPlayerLocation(SpecificLocations.FARM_HOUSE_LIVINGROOM);
+            SceneService.Needed.LoadScene(QLDataContainerManager.TownScene, afterLoadAction: () => TutorialManager.Needed.RunTutorialPhase(TUTORIAL_PHASES.TWENTYFIFTH));
+        }),
         new("Results of a battle", "Who gets what of the gold", () => Popups.ShowResultPopup()),
         new("Draws from the chest", "What ten of them leave of the gold", () => Popups.ShowGachaConfirmationPopup(null, 10, GameConstants.DEF_T1_ROLL_COST)),
-        new("A question about a gift", "The chest opens without it", () => Popups.ShowGachaTextConfirmationPopup(LocalizationService.GetLocalizedText("rollDailyGiftText"), () => { })),
         new("Gems for a tap", "An offer that the server grants as often as it likes", () => Popups.ShowWatchAdForGemsPopup(Live.AdsService.OfferGems, null, GameConstants.GEM_AD_GEMS, "Something for nothing?", "", "", "")),
         new("Word from the war", "A notice with a button of its own", () => Popups.ShowCampaignNotificationPopup("Sir Dizi has found his left boot.", "At last", null)),
         new("Conditions of units", "What each of them does; in a battle, only those that somebody has", () => Popups.ShowCampaignBuffsPopup()),

@@ -24,8 +24,15 @@ public abstract class ModObject(string sourcePath)
     public int InstallPriority { get; private set; } = 1;
     public bool ToInstall => InstallPriority > 0;
 
-    /// <summary>Why it could not be installed; empty when it could.</summary>
+    /// <summary>Why it could not be installed, or what of it is of no use, a line each. Empty when all is well.</summary>
     public string Problem { get; internal set; } = "";
+
+    /// <summary>The first one of a file, and of a few files: the console has them all.</summary>
+    internal void AddProblem(string file, string problem)
+    {
+        const int Most = 4;
+        if (Problem.Split('\n').Length < Most && !Problem.Contains(file + ":", StringComparison.Ordinal)) Problem = $"{Problem}\n{problem}".Trim();
+    }
 
     /// <summary>Its files, by their place below the folder into which all mods are installed.</summary>
     internal abstract IEnumerable<ModFile> Files();

@@ -19,6 +19,7 @@ public sealed class ModPopupScript : Popup
 
     public void Init()
     {
+        Mods.LookThrough();
         SpawnItems();
         if (Mods.modObjects is [.., var first]) ShowZipDetails(first);
         Open();
@@ -64,8 +65,9 @@ public sealed class ModPopupScript : Popup
         PopupService.Needed.ShowLoadingMessagePopup(() => SettingsLogin.StartAgain(() => { }, "modsWaitText"), LocalizationService.GetLocalizedText("loadingModsText"));
         yield return Wait.RealSeconds(Shown);
         Mods.InstallMods();
+        Mods.LookThrough();
         if (LoadingMessageCanvasScript.Instance is not { } message) yield break;
-        string[] problems = [.. Mods.modObjects.Where(mod => mod is { ToInstall: true, Problem: not "" }).Select(mod => $"{mod.ModName}: {mod.Problem}")];
+        string[] problems = [.. Mods.modObjects.Where(mod => mod is { ToInstall: true, Problem: not "" }).Select(mod => $"{mod.ModName}: {mod.Problem.Split('\n')[0]}")];   // the list tells more
         message.ChangeLoadingText(LocalizationService.GetLocalizedText("doneLoadModsText"), string.Join('\n', problems));
         message.SetLoaded(true);
     }

@@ -14,9 +14,16 @@ public sealed class ModService : KRVSingletonBase<ModService>
     const long LargestFile = 64L << 20, LargestMod = 512L << 20;
     const int MostFiles = 10_000, LongestWords = 10_000;
     const string Scripts = "VNScenes", Words = "Texts", Pictures = "Images", Moving = "AnimatedAssets", Backgrounds = "AnimatedConfigs", Battles = "Campaign";
+
+    /// <summary>One program puts it into every archive.</summary>
+    const string LeftByArchiver = "__MACOSX";
+
     static readonly string[] Folders = [Pictures, Words, Scripts, EventScenesManager.Folder, Battles, Backgrounds, Moving];
 
     readonly Dictionary<string, string?> scripts = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Whose each installed file is.</summary>
+    readonly Dictionary<string, ModObject> owners = new(StringComparer.OrdinalIgnoreCase);
     readonly HashSet<string> told = [];
     ContentFiles? installed;
 
@@ -91,6 +98,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
         CleanZippedMods();
         installed = null;
         scripts.Clear();
+        owners.Clear();
         told.Clear();
         GameLoop.Current.Assets.Loose = null;
         try
@@ -116,7 +124,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
     }
 
     /// <summary>All of it or nothing.</summary>
-    static void Install(ModObject mod)
+    void Install(ModObject mod)
     {
         try
         {
@@ -124,9 +132,10 @@ public sealed class ModService : KRVSingletonBase<ModService>
             Unpack(mod, Directory.CreateDirectory(ModTempPath).FullName);
             foreach (string file in Directory.EnumerateFiles(ModTempPath, "*", SearchOption.AllDirectories))
             {
-                string place = Path.Combine(ModInstallPath, Path.GetRelativePath(ModTempPath, file));
+                string name = Path.GetRelativePath(ModTempPath, file), place = Path.Combine(ModInstallPath, name);
                 Directory.CreateDirectory(Path.GetDirectoryName(place)!);   // lies below the folder
                 PatientFiles.Replace(file, place);
+                owners[name.Replace('\\', '/')] = mod;
             }
             mod.Problem = "";
         }
@@ -193,11 +202,39 @@ public sealed class ModService : KRVSingletonBase<ModService>
     string? Checked(string key)
     {
         if (Read(FileOf(key)) is not { } script) return null;
-        var mistakes = ScriptCheck.Check(key, script, other => Read(FileOf(other)));
-        foreach (var mistake in mistakes) RuntimeConsole.Error($"{FileOf(key)}:{mistake.Row}: {mistake.Message}");
-        return mistakes.Count == 0 ? script : null;
+        return TellMistakes(key, script) ? null : script;
+    }
 
-        static string FileOf(string key) => $"{Scripts}/{key}.tsv";
+    /// <param name="names">What it may name, if that is to be looked at too.</param>
+    bool TellMistakes(string key, string script, StoryNames? names = null)
+    {
+        var mistakes = ScriptCheck.Check(key, script, other => Read(FileOf(other)), names);
+        foreach (var mistake in mistakes) Tell($"{FileOf(key)}:{mistake.Row}: {mistake.Message}");
+        return mistakes.Count > 0;
+    }
+
+    static string FileOf(string key) => $"{Scripts}/{key}.tsv";
+
+    /// <summary>
+    /// For the list of mods, before the game needs their files: which it will not take, and which it never asks for. A story with a speaker whom
+    /// nobody knows is told all the same, by the narrator.
+    /// </summary>
+    public void LookThrough()
+    {
+        var names = new StoryNames { Speakers = GameLoop.Current.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name).ToHashSet() };
+        var strange = new HashSet<(ModObject, string)>();
+        foreach (var (file, mod) in owners.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+        {
+            string folder = file.Split('/')[0];
+            bool IsIn(string known) => folder.Equals(known, StringComparison.OrdinalIgnoreCase);
+            bool Is(string suffix) => file.EndsWith(suffix, StringComparison.OrdinalIgnoreCase);
+            if (folder != file && folder != LeftByArchiver && !Folders.Any(IsIn))
+            {
+                if (strange.Add((mod, folder))) Tell($"{file}: mods cannot bring '{folder}', only {string.Join(", ", Folders)}");
+            }
+            else if (IsIn(Pictures) && Is(".png") && Sprite.FromFile(Path.Combine(ModInstallPath, file)) is null) Tell($"{file}: {Sprite.WhyNone}");
+            else if (IsIn(Scripts) && Is(".tsv") && Read(file) is { } script) TellMistakes(Path.ChangeExtension(file[(Scripts.Length + 1)..], null), script, names);
+        }
     }
 
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
@@ -257,9 +294,13 @@ public sealed class ModService : KRVSingletonBase<ModService>
     }
 
     /// <summary>Once: each kind of text asks for all files, and again in each language.</summary>
+    /// <param name="mistake">Begins with the file, and a colon after it.</param>
     void Tell(string mistake)
     {
-        if (told.Add(mistake)) RuntimeConsole.Error(mistake);
+        if (!told.Add(mistake)) return;
+        RuntimeConsole.Error(mistake);
+        string file = mistake.Split(':')[0];
+        owners.GetValueOrDefault(file)?.AddProblem(file, mistake);
     }
 
     IEnumerable<string> Below(string folder) => installed?.Below(folder).Where(file => file.EndsWith(".csv", StringComparison.OrdinalIgnoreCase)) ?? [];

@@ -62,9 +62,9 @@ public sealed class GachaShopController : Popup
         RollConfirm(drawn);
     }
 
-    // What costs nothing is not asked about again.
-    public void RollDailyFree() => RollGacha("/get_squire_daily_gacha?", counts: 2);
-    public void RollDailyAd() => RollGacha("/get_gacha_ad?", counts: 1);
+    // There is one a day of each, so a hasty click opens nothing.
+    public void RollDailyFree() => Popups.ShowGachaTextConfirmationPopup(Text("rollDailyGiftText"), () => RollGacha("/get_squire_daily_gacha?", counts: 2));
+    public void RollDailyAd() => Popups.ShowGachaTextConfirmationPopup(Text("watchAdforGiftText"), () => RollGacha("/get_gacha_ad?", counts: 1));
 
     /// <param name="counts">For the missions of the day.</param>
     void RollGacha(string path, int counts)

@@ -30,7 +30,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
     {
         foreach (var bundle in bundles)
         {
-            if (download.HasFailed) break;   // the others would keep the player waiting for the same
+            if (download.IsStuck) break;   // the others would keep the player waiting for the same
             long before = download.Received;
             if (GameBundlesHandler.OnServer(bundle) is not { } known) download.HasFailed = true;
             else
@@ -67,8 +67,10 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
     {
         var call = ServerService.Ask("/get_squire_asset?", ("package_id", FormattableString.Invariant($"{bundle.bundleID}")));
         yield return call.UntilDone;
+        download.IsStuck = call.Status < 0;
         if (call.Answer?.Text("link") is not { Length: > 0 } link || HttpService.Transport is not { } transport) yield break;
         using var file = Create(zip);
+        download.IsStuck = file is null;
         if (file is null) yield break;
         using var exchange = transport.Send(new("GET", link), file);
         long before = download.Received;
@@ -77,6 +79,7 @@ public sealed class DownloadService : KRVSingletonBase<DownloadService>
             download.Received = before + exchange.Received;
             return !download.IsCancelled;
         }));
+        download.IsStuck = exchange.Reply is not { Status: > 0 };
     }
 
     /// <summary>Without a buffer, so that a full disk is noticed by who writes and not at the end. Null when there is no writing at all.</summary>
@@ -104,6 +107,9 @@ public sealed class Download(long total)
     public bool IsDone { get; internal set; }
     public bool HasFailed { get; internal set; }
     public bool IsCancelled { get; private set; }
+
+    /// <summary>Nothing comes through, or there is no writing: the fault is not that of one bundle.</summary>
+    internal bool IsStuck { get; set; }
 
     public void Cancel() => IsCancelled = HasFailed = true;
 }

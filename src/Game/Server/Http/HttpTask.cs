@@ -110,7 +110,7 @@ public sealed class HttpTask(RequestType type, string url, string text, string c
         var status = members.Part("status_data");
         return new(StatusCode.SUCCESS, status?.Text("status_message") ?? "")
         {
-            Time = status?.Long("time") ?? 0,
+            Time = members.Has("time") ? members.Long("time") : status?.Long("time") ?? 0,   // who asks for the time has it as the answer
             call_data = members.Has("call_data") ? members.Text("call_data") : null,
             ResponseData = json,
         };

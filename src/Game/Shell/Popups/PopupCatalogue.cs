@@ -5,6 +5,7 @@ using Fallowmere.Extras;
 using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -138,6 +139,7 @@ public sealed partial class PopupService
     public void ShowRestSelectionPopup(bool canSave = true, bool canRest = true, bool canClose = true, Action? saved = null, Action? rested = null, Action? closed = null) =>
         Open<RestSelectionController>("Popup/RestSelectionCanvas")?.Init(canSave, canRest, canClose, saved, rested, closed);
 
+    public void ShowMilkingSteps() => Open<SwitchVuvadTutorial>("Popup/SwitchVuvadCanvas");
     public void ShowFertilityDaypopup(Girls girl) => Open<FertilityCanvasController>("Popup/FertilityPopupCanvas")?.Init(girl);
     public TopicsController? ShowTopicSlectionCanvas(Girls girl, bool initInputManager = true) =>
         Open<TopicsController>("Popup/TopicSelectionCanvas", topics => topics.Init(girl, initInputManager));

@@ -30,6 +30,7 @@ public sealed class DisplaySettings : Component
     {
         if (!GameLoop.Current.Input.Keys.WasPressed(Key.F11)) return;
         Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.DISPLAY_MODE, WantsFullScreen ? 0 : 1);
+        Preferences.Current.Save();
         SettingEffects.Apply(GameConstants.DISPLAY_MODE);
     }
 }

@@ -3,10 +3,15 @@ using Fallowmere.Server;
 
 namespace Fallowmere.Shell;
 
-/// <summary>The options. Changes hold at once, and are on the disk when the screen closes.</summary>
+/// <summary>The options. Changes hold at once.</summary>
 public sealed class MobileOptionsController : Popup
 {
+    /// <summary>Seconds without another change until it is saved, so that a slider under the hand does not wait for the disk.</summary>
+    const float Rest = .2f;
+
     public SettingsSpawner? m_SpawnerScript;
+
+    Routine? saving;
 
     /// <summary>What would begin the game anew is offered there only.</summary>
     internal static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
@@ -18,6 +23,18 @@ public sealed class MobileOptionsController : Popup
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, SetDefault, "hintDefault");
         keys.AssignFunctions(KBKeyTypes.OnLTriggerPressed, () => m_SpawnerScript?.PrevPage(), "hintPrevPage");
         keys.AssignFunctions(KBKeyTypes.OnRTriggerPressed, () => m_SpawnerScript?.NextPage(), "hintNextPage");
+    }
+
+    protected override void OnActivated() => Listen(SettingEffects.OnSettingsSaved, () =>
+    {
+        saving?.Stop();
+        saving = StartRoutine(Save());
+    });
+
+    static IEnumerator<Wait> Save()
+    {
+        yield return Wait.RealSeconds(Rest);
+        Preferences.Current.Save();
     }
 
     protected override void OnDeactivated() => Preferences.Current.Save();

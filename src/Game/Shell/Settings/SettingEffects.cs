@@ -11,6 +11,7 @@ public static class SettingEffects
         [GameConstants.RUN_IN_BACKGROUND] = () => GameLoop.Current.Host.RunInBackground = IsOn(GameConstants.RUN_IN_BACKGROUND),
         [GameConstants.DISPLAY_MODE] = DisplaySettings.Apply,
         [GameConstants.SCREEN_RESOLUTION] = DisplaySettings.Apply,
+        [GameConstants.T_QUALITY_LEVEL] = AssetBundleVariantBase.RefreshAll,
         [GameConstants.DEBUG_INFO] = () => PopupService.Instance?.ShowDebugInfo(IsOn(GameConstants.DEBUG_INFO)),
         [GameConstants.SFX_VOLUME] = () => SoundService.Instance?.PlaySFX(InputService.buttonClick, playConcurrently: false),   // to hear it
         [GameConstants.STORY_VOICES] = Vn.SceneDownloaderHelper.FetchVoices,

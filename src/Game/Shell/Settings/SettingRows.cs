@@ -48,6 +48,12 @@ public abstract class SettingBase : Component
 /// <summary>One choice out of several. It steps around at both ends.</summary>
 public sealed class SettingChoicer : SettingBase, IMove, ISubmit
 {
+    /// <summary>What is kept for each choice, where that is not its number.</summary>
+    static readonly Dictionary<string, int[]> Values = new() { [GameConstants.T_QUALITY_LEVEL] = [5, Middle, 0] };
+
+    /// <summary>Also stands for a quality that nobody knows.</summary>
+    const int Middle = 3;
+
     public Label? m_ChoiceText;
 
     string[] m_Choices = [];
@@ -56,7 +62,9 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
     /// <summary>It is not as it was when the options opened.</summary>
     public bool DidSettingChanged => CurrentChoice != m_OrigChoice;
 
-    int CurrentChoice => Math.Clamp(Preferences.Current.GetInt(Stored, defaultChoice), 0, Math.Max(0, m_Choices.Length - 1));
+    int CurrentChoice => Math.Clamp(!Preferences.Current.Has(Stored) ? defaultChoice : ChoiceOf(Preferences.Current.GetInt(Stored)), 0, Math.Max(0, m_Choices.Length - 1));
+
+    int ChoiceOf(int value) => Values.GetValueOrDefault(prefKey) is not { } values ? value : Array.IndexOf(values, values.Contains(value) ? value : Middle);
 
     /// <param name="choices">Keys of texts, or the texts themselves.</param>
     public void Init(SettingChoiceData row, string[] choices)
@@ -91,7 +99,7 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
     void Choose(int choice)
     {
         if (choice == CurrentChoice) return;
-        Preferences.Current.SetInt(Stored, choice);
+        Preferences.Current.SetInt(Stored, Values.GetValueOrDefault(prefKey)?.ElementAtOrDefault(choice) ?? choice);
         Changed();
     }
 

@@ -53,6 +53,12 @@ public sealed class FillScreen : Component
     /// <summary>Its scale stays between these.</summary>
     public float least = 1, most = float.MaxValue;
 
+    /// <summary>So much around its middle is never cut off, in its own units: what a player must reach. It leaves a part of the canvas free rather than that.</summary>
+    public Vector2 keeps;
+
+    /// <summary>Shown where it leaves something free.</summary>
+    public List<SceneObject> beyond = [];
+
     protected override void OnActivated() => Fit();
     protected override void LateTick() => Fit();
 
@@ -60,8 +66,10 @@ public sealed class FillScreen : Component
     {
         if (Object is not { Rect: { } rect, Parent.Rect: { } screen }) return;
         var missing = screen.Size / (rect.Size - new Vector2(2 * Margin));
-        float scale = Math.Clamp(MathF.Max(missing.X, missing.Y), least, most);
+        var room = screen.Size / keeps;
+        float full = MathF.Max(missing.X, missing.Y), scale = Math.Clamp(full, least, MathF.Min(most, MathF.Min(room.X, room.Y)));
         if (Object.LocalScale.X != scale) Object.LocalScale = new(scale);
+        foreach (var part in beyond) part.SetActive(scale < full);
     }
 }
 
@@ -80,30 +88,5 @@ public sealed class OwnSize : Component
         if (Object.LocalScale.X == scale) return;
         Object.LocalScale = new(scale);
         Object.LocalPosition = new(0, Math.Min(0, DrawnFor - screen.Size.Y) / 2 * scale);
-    }
-}
-
-/// <summary>A thing to click in a land that fills the screen: it moves up when a very wide window cuts off the place where it lies.</summary>
-public sealed class InSight : Component
-{
-    const float Margin = 12;
-
-    SceneObject? land;
-    float home;
-
-    protected override void OnActivated()
-    {
-        if (land is null) home = Object.EnsureRect().Position.Y;
-        land ??= Object.GetInParents<FillScreen>()?.Object;
-        Fit();
-    }
-
-    protected override void LateTick() => Fit();
-
-    void Fit()
-    {
-        if (land?.Parent?.Rect is not { } screen || Object.Rect is not { } rect) return;
-        float lowest = rect.Size.Y / 2 + Margin - screen.Size.Y / 2 / land.LocalScale.Y, height = Math.Max(home, lowest);
-        if (rect.Position.Y != height) rect.Position = rect.Position with { Y = height };
     }
 }

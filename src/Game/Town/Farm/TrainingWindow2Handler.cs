@@ -45,6 +45,9 @@ public sealed class TrainingWindow2Handler : Popup
 
     public static TrainingWindow2Handler? Instance => Find<TrainingWindow2Handler>();
 
+    /// <summary>He is at it, and seen.</summary>
+    public bool IsTraining => hurryButton is { IsActive: true };
+
     public PlayerStat? CurrentStat { get; private set; }
     public PlayerStats PlayerStatToTrain { get; private set; }
 
@@ -176,7 +179,7 @@ public sealed class TrainingWindow2Handler : Popup
     /// <summary>Escape closes what is on top, and never cuts a training short.</summary>
     public void CloseTraining()
     {
-        if (hurryButton is { IsActive: true }) Hurry();
+        if (IsTraining) Hurry();
         else if (TrainingResultWindow is { ActiveSelf: true }) CloseTrainResultWindow();
         else Finish();
     }

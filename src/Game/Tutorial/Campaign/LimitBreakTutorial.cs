@@ -21,7 +21,8 @@ public sealed class LimitBreakTutorial : Component
         lesson.Battle.SetControlsActive(true);   // shows the button
         if (lesson.Battle.m_CampaignUIController?.m_MobileLimitBreakButton is { } button) yield return Wait.For(lesson.Point(button, null));
         VNDataManager.Needed.SetData(First, true);
-        lesson.Battle.SetControlsActive(true);
+        bool canUseIt = lesson.Battle.squire!.actions.Exists(action => action.IsReady(isLimitBreak: true));   // without him there is no battle
+        lesson.Battle.SetControlsActive(true, offersLimitBreak: !canUseIt);   // he has seen the button: now he uses it
     }
 
     static IEnumerator<Wait> TalkAboutIt(BattleLesson lesson)

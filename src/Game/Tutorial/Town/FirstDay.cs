@@ -30,10 +30,15 @@ public sealed class SecondFirstPhase : NarratePhase
     }
 }
 
-/// <summary>Trains, and waits for what comes of it.</summary>
+/// <summary>Trains, which the player watches, and waits for what comes of it.</summary>
 [Authored]
 public sealed class ForteenthPhase : HelperPhase
 {
+    public override void UpdatePhase()
+    {
+        if (TrainingWindow2Handler.Instance is not { IsTraining: true }) base.UpdatePhase();
+    }
+
     protected override void OnTargetClick()
     {
         DeInitPhase();

@@ -13,12 +13,15 @@ namespace Fallowmere.Tutorial;
 public sealed class GiftClickVuvad : HelperPhase
 {
     VuvadBehaviour? cow;
+    bool hasSeenSteps;
 
     protected override void InitHelper(SceneObject target)
     {
         cow = target.GetInParents<VuvadBehaviour>();
         cow?.PauseVuvad();
-        base.InitHelper(target);
+        if (!hasSeenSteps && SwitchVuvadTutorial.IsForPlayer) PopupService.Needed.ShowMilkingSteps();   // the light comes after them
+        else base.InitHelper(target);
+        hasSeenSteps = true;
     }
 
     public override void DeInitPhase()

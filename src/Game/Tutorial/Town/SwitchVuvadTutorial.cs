@@ -13,8 +13,8 @@ public sealed class VuvadTutorialObject
 }
 
 /// <summary>
-/// How to reach the cow with the gamepad's pointer: call it, move it, click. The steps follow what the player does. The lesson itself has a
-/// light that any button presses, and does without.
+/// How to reach the cow with the gamepad's pointer: call it, move it, click. The steps follow what the player does, and he tries them here
+/// before the lesson leads him to the cow.
 /// </summary>
 public sealed class SwitchVuvadTutorial : Popup
 {
@@ -28,13 +28,12 @@ public sealed class SwitchVuvadTutorial : Popup
 
     VuvadTutPhases currentPhase;
 
-    /// <summary>None without such a gamepad.</summary>
-    List<VuvadTutorialObject> CurrentTutorial => GameData.INPUT_DEVICE != INPUT_DEVICE_ENUM.CONTROLLER ? [] : InputService.CurrentControllerType switch
-    {
-        ControllerType.NintendoFull => switchFullVuvadTutorial,
-        ControllerType.NintendoJoyconLeft or ControllerType.NintendoJoyconRight => switchSingleVuvadTutorial,
-        _ => [],
-    };
+    /// <summary>The player holds a gamepad for which there are steps.</summary>
+    public static bool IsForPlayer => GameData.INPUT_DEVICE == INPUT_DEVICE_ENUM.CONTROLLER
+        && InputService.CurrentControllerType is ControllerType.NintendoFull or ControllerType.NintendoJoyconLeft or ControllerType.NintendoJoyconRight;
+
+    List<VuvadTutorialObject> CurrentTutorial =>
+        !IsForPlayer ? [] : InputService.CurrentControllerType == ControllerType.NintendoFull ? switchFullVuvadTutorial : switchSingleVuvadTutorial;
 
     protected override void OnStarted()
     {

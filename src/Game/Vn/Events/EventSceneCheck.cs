@@ -21,7 +21,8 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     const int FirstHour = 6, LastHour = 23;
 
     /// <summary>The day, the battles, the skills and the credits set these themselves.</summary>
-    static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven"];
+    static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven",
+        "SlimeBossDefeated", "WolfBossDefeated", "BanditBossDefeated", "town_reached", "first_milk_vuvad"];
 
     /// <summary>The values that a variable can come to hold; at first each holds 0.</summary>
     readonly Dictionary<string, HashSet<int>> values = SetByTheGame.ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
@@ -54,8 +55,23 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
             yield return (path, 1, $"nothing begins this story: give it a row in a table of '{EventScenesManager.Folder}'");
     }
 
-    static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) => script.Split('\n').Select((row, i) => (Row: i + 1, Fields: row.TrimEnd('\r').Split('\t')))
-        .Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));
+    /// <summary>Stories that ask for what no other one remembers: the choice that was meant would be lost.</summary>
+    public IEnumerable<(string Path, int Row, string Problem)> LostMemories()
+    {
+        var set = stories.Values.SelectMany(Sets).Select(set => set.Name).Concat(values.Keys).ToHashSet();
+        return from story in stories
+               from row in RowsOf(story.Value)
+               let condition = row.Fields switch { ["if" or "elseIf", var asked, ..] => asked, ["choice", _, var needed, ..] => needed, _ => "" }
+               where condition != ""
+               from name in MyParser.Read(condition, out _) is { } read ? VariablesOf(read).Distinct() : []
+               where !IsComputed(name) && !set.Contains(name)
+               select (story.Key, row.Row, $"nothing sets '{name}'{Spelling.Closest(name, set.Concat(SpecialVariables.Names))}");
+    }
+
+    static IEnumerable<(int Row, string[] Fields)> RowsOf(string script) => script.Split('\n').Select((row, i) => (i + 1, row.TrimEnd('\r').Split('\t')));
+
+    static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) =>
+        RowsOf(script).Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));
 
     /// <summary>For the other tables, once the year has been played: why a condition can never hold. Null when it can.</summary>
     public string? WhyNever(string condition) => condition == "" || MyParser.Read(condition, out _) is null || CanHold([condition]) ? null : WhatIsMissing([condition]);
@@ -100,8 +116,8 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     /// <summary>Also an option that has a text id remembers that it was taken.</summary>
     static IEnumerable<(string Name, int Value)> Sets(string script) =>
-        from row in script.Split('\n')
-        let fields = row.TrimEnd('\r').Split('\t')
+        from row in RowsOf(script)
+        let fields = row.Fields
         where fields is ["setVariable", _, _, _, ..] or ["choice", _, _, _, _, _, ..]
         let value = fields[0] == "setVariable" ? fields[3] : ""
         select (KRVCommandConverter.BlockName(fields[1]), int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1);

@@ -89,14 +89,19 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
         var (month, day) = Date(days[0]);
         start = new(month, day, 0, 0);
         if (days.Length > 1) end = Date(days[1]);
+        if (end.CompareTo((month, day)) < 0) throw new FormatException($"'{dates}' ends before it begins");
         if (Column(row, 6) is not { Length: > 0 } window) return;
         var hours = window.Split('-');
         StartHour = Number(hours[0], "hour");
         if (hours.Length > 1) EndHr = Number(hours[1], "hour");
     }
 
-    static (int Month, int Day) Date(string text) => text.Split('/') is [var month, var day]
-        ? (Number(month, "month") - 1, Number(day, "day") - 1) : throw new FormatException($"'{text}' is no date such as 1/24");
+    static (int Month, int Day) Date(string text)
+    {
+        if (text.Split('/') is not [var month, var day]) throw new FormatException($"'{text}' is no date such as 1/24");
+        var date = (Month: Number(month, "month") - 1, Day: Number(day, "day") - 1);
+        return date is { Month: >= 0, Day: >= 0 and < MedivalDateTime.DaysAMonth } ? date : throw new FormatException($"there is no '{text}': each month has {MedivalDateTime.DaysAMonth} days");
+    }
 
     public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
 
@@ -186,7 +191,10 @@ public sealed class AffectionLevelCondition : QLEventSceneConditionBase
             var parts = entry.Split('=');
             float level = parts.Length < 2 ? 0 : float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
                 ? value : throw new FormatException($"'{parts[1]}' in '{entry}' is no number");
-            affectionsToCheck.Add(new(Member<Girls>(parts[0].Trim(), "heroine"), level));
+            string name = parts[0].Trim();
+            if (QLStringConvUtils.GirlNames.FirstOrDefault(known => known.Key.Equals(name, StringComparison.OrdinalIgnoreCase)) is { Key: not null } girl)
+                throw new FormatException($"'{entry}': {girl.Key} is '{girl.Value}' here");
+            affectionsToCheck.Add(new(Member<Girls>(name, "heroine"), level));
         }
     }
 

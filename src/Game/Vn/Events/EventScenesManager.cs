@@ -71,25 +71,26 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public void Read(string table, string text) =>
         eventScenes.AddRange(Parse(text, (row, problem) => RuntimeConsole.Error($"{Folder}/{table}, row {row}: {problem}")).Select(found => found.Scene));
 
+    /// <summary>Without the names of the columns and the remarks.</summary>
+    public static IEnumerable<(int Row, string[] Cells)> Rows(string text) => text.Split('\n').Select((line, i) => (Row: i + 1, Cells: line.TrimEnd('\r').Split(',')))
+        .Skip(1).Where(row => row.Cells[0].Trim() != "" && !row.Cells[0].StartsWith(Remark));
+
     /// <summary>A row that is wrong is reported and left out.</summary>
     public static IEnumerable<(int Row, EventScene Scene)> Parse(string text, Action<int, string> report)
     {
-        var lines = text.Split('\n');
-        for (int i = 1; i < lines.Length; i++)
+        foreach (var (row, cells) in Rows(text))
         {
-            string line = lines[i].TrimEnd('\r');
-            if (line.Split(',')[0].Trim() == "" || line.StartsWith(Remark)) continue;
             EventScene scene;
             try
             {
-                scene = new(line.Split(','));
+                scene = new(cells);
             }
             catch (FormatException error)
             {
-                report(i + 1, error.Message);
+                report(row, error.Message);
                 continue;
             }
-            yield return (i + 1, scene);
+            yield return (row, scene);
         }
     }
 

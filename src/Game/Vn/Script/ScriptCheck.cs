@@ -50,9 +50,9 @@ public sealed class ScriptCheck
     /// <summary>All mistakes of a scene among others, of whose own mistakes nobody wants to hear now.</summary>
     /// <param name="key">As scripts name it: folder "/" scene.</param>
     /// <param name="textOf">The script of another one; null for one that need not be followed.</param>
-    public static List<ScriptMistake> Check(string key, string text, Func<string, string?> textOf)
+    public static List<ScriptMistake> Check(string key, string text, Func<string, string?> textOf, StoryNames? names = null)
     {
-        var check = new ScriptCheck(null, null);
+        var check = new ScriptCheck(names, null);
         check.Run(text);
         check.mistakes.AddRange(CirclesThrough(key, scene => scene.Equals(key, StringComparison.OrdinalIgnoreCase) ? check.SilentlyOnward() : OnwardFrom(textOf(scene))));
         return check.Found;
