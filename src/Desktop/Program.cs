@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Fallowmere.Core;
 using Fallowmere.LocalServer;
 using Fallowmere.Server;
@@ -7,6 +8,8 @@ using KRVBase;
 
 // Files, scripts and tables are read alike in every country; only what the player reads follows the player's language.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+if (OperatingSystem.IsWindows() && Console.OpenStandardOutput() == Stream.Null) AttachConsole(-1);   // players get no terminal, but who has come from one can read there
 
 _ = typeof(GameConstants).Assembly;   // loaded now, so that scenes find the game's components
 
@@ -25,6 +28,7 @@ try
     HttpService.Transport = ServerAddresses.Current.IsInside ? new LocalTransport(host) : new HttpClientTransport(host, new(ServerAddresses.Current.Base));
     host.FrameEnded += SetIcon;   // after the first picture, which must not wait for it
     options.Apply(host);
+    if (host.IsForOnce) host.Loop.Scenes.Loaded.Add(WarnAtTitle);
     host.Run();
     return 0;
 
@@ -33,13 +37,41 @@ try
         host.FrameEnded -= SetIcon;
         if (Resources.Load<Sprite>("Logos/Icon") is { } icon) host.SetIcon(icon.Image);
     }
+
+    void WarnAtTitle(Scene scene)
+    {
+        if (scene.Name != GameConstants.SCENE_MAIN_MENU) return;
+        host.Loop.Scenes.Loaded.Remove(WarnAtTitle);
+        TransitionHandler.Instance?.OnceClear(() => PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("savedForOnceText")));
+    }
 }
 catch (Exception error)
 {
     Console.Error.WriteLine(error);
-    if (!options.HasConsole) DesktopHost.ShowError("Fallowmere", error.Message);   // a program would wait for ever
+    if (!options.HasConsole) DesktopHost.ShowError("Fallowmere", error is AlreadyOpenException ? error.Message : Explain(error));   // a program would wait for ever
     return 1;
 }
+
+static string Explain(Exception error)
+{
+    const string Key = "cannotRunText";
+    string told = "Some of the game's files are missing or damaged. Please install it again.";
+    try
+    {
+        if (Translate(Key) is var text && text != Key) told = text;
+    }
+    catch (Exception) { }   // there is not even so much of a game
+    return $"{told}\n\n{error.Message}";
+}
+
+static string Translate(string key)
+{
+    SqlText.Init();
+    LocalizationService.RefreshLanguage();
+    return LocalizationService.GetLocalizedText(key);
+}
+
+[DllImport("kernel32")] static extern int AttachConsole(int process);
 
 // Two games at once would overwrite each other's saves. The system gives the file free again however a game ends.
 static FileStream? TakeSaves(string folder)
@@ -52,9 +84,7 @@ static FileStream? TakeSaves(string folder)
     }
     catch (IOException error) when (File.Exists(file) && error.HResult is not (Protected or ProtectedOnWindows))
     {
-        SqlText.Init();
-        LocalizationService.RefreshLanguage();
-        throw new InvalidOperationException(LocalizationService.GetLocalizedText("alreadyOpenText"));
+        throw new AlreadyOpenException(Translate("alreadyOpenText"));
     }
     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
     {
@@ -62,3 +92,5 @@ static FileStream? TakeSaves(string folder)
         return null;
     }
 }
+
+sealed class AlreadyOpenException(string message) : Exception(message);

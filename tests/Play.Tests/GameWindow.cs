@@ -19,7 +19,8 @@ public sealed class GameWindow : IDisposable
     public GameWindow(VirtualScreen screen, string home, params string[] options) : this(screen, home, "", options) { }
 
     /// <param name="graphics">"card" or "processor": what draws. Otherwise whatever the game finds best here.</param>
-    public GameWindow(VirtualScreen screen, string home, string graphics, string[] options)
+    /// <param name="machine">More variables of the system around it.</param>
+    public GameWindow(VirtualScreen screen, string home, string graphics, string[] options, params (string Name, string Value)[] machine)
     {
         this.screen = screen;
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Fallowmere.dll"), "--console", .. options])
@@ -32,6 +33,7 @@ public sealed class GameWindow : IDisposable
                 ["DISPLAY"] = screen.Name, ["SDL_VIDEO_DRIVER"] = "x11", ["SDL_AUDIO_DRIVER"] = "dummy", ["FALLOWMERE_HOME"] = home, ["FALLOWMERE_GRAPHICS"] = graphics,
             },
         };
+        foreach (var (name, value) in machine) start.Environment[name] = value;
         game = Process.Start(start)!;
         game.OutputDataReceived += (_, line) => Hear(line.Data);
         game.ErrorDataReceived += (_, line) => Hear(line.Data);
@@ -112,6 +114,14 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>What it tells the system at its end: 0 when all was well.</summary>
     public int WaitForEnd() => game.WaitForExit(Patience) ? game.ExitCode : throw Failure("The game does not end");
+
+    /// <summary>The system asks twice at once.</summary>
+    public void LogOut()
+    {
+        using var hand = Process.Start("sh", ["-c", $"kill -TERM {game.Id}; kill -HUP {game.Id}"]);
+        hand.WaitForExit();
+        Assert.Equal(0, WaitForEnd());
+    }
 
     /// <summary>As a power cut does.</summary>
     public void Kill()

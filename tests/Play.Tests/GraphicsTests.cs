@@ -25,6 +25,15 @@ public sealed class GraphicsTests : PlayTest
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Where_the_driver_is_too_old_the_processor_draws()
+    {
+        using var game = new GameWindow(screen, home, "card", [], ("MESA_GL_VERSION_OVERRIDE", "1.1"));
+        game.WaitUntil("where Ways/Guest", place => !place.StartsWith('!'));
+        game.Close();
+        Assert.Empty(game.Errors);
+    }
+
     SKBitmap Draw(string graphics)
     {
         using var game = new GameWindow(screen, home, graphics, ["--story", "Prologue11/after_training"]);

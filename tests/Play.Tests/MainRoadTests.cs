@@ -13,6 +13,27 @@ public sealed class MainRoadTests : PlayTest
     }
 
     [Fact]
+    public void Where_no_folder_can_be_made_the_player_is_warned_and_plays()
+    {
+        using var game = new GameWindow(screen, Path.Combine(home, "preferences.json", "below"), "", ["--guest"], ("TMPDIR", home));
+        game.WaitUntil("read ConfirmationCanvas", text => text.Contains("temporary"));
+        game.Picture("01 a folder for once");
+        game.Click("OK");
+        game.Click("Start");
+        game.WaitUntil("where Panel/Name", place => !place.StartsWith('!'));
+        game.Close();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void At_a_logout_the_game_ends_as_if_it_was_closed()
+    {
+        using var game = Open();
+        game.LogOut();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_first_evening_is_found_as_it_was_left()
     {
         string[] left;

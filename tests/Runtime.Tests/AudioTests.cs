@@ -105,4 +105,26 @@ public sealed class AudioTests : IDisposable
         Assert.True(music.IsPlaying);
         Assert.DoesNotContain(run.Printed, text => text.Contains("No sound"));
     }
+
+    /// <summary>The driver writes down what would be heard.</summary>
+    [Fact]
+    public void A_device_that_comes_later_takes_up_the_music_where_it_is()
+    {
+        const int Begun = 20, Bytes = 100_000;
+        string song = Sound("music/BGMMainMenu"), heard = Path.Combine(run.Host.PersistentFolder, "heard");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER"u8, "disk"u8);
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE"u8, heard);
+        Source("music/BGMMainMenu").Play();
+        run.Host.Frames(1, Begun);
+        run.Loop.Audio = AudioDevice.Open();
+        for (int tries = 0; tries < 100 && new FileInfo(heard).Length < Bytes; tries++) Thread.Sleep(50);
+
+        var expected = new float[1000];
+        using var reader = new NVorbis.VorbisReader(song);
+        reader.SeekTo(TimeSpan.FromSeconds(Begun));
+        reader.ReadSamples(expected, 0, expected.Length);
+        var samples = File.ReadAllBytes(heard).Chunk(sizeof(short)).Select(pair => BitConverter.ToInt16(pair) / -(float)short.MinValue);
+        Assert.All(samples.SkipWhile(sample => sample == 0).Take(expected.Length).Zip(expected, (sample, wanted) => sample - wanted), difference => Assert.InRange(difference, -.001f, .001f));
+        Assert.Contains(samples, sample => sample != 0);
+    }
 }

@@ -23,17 +23,12 @@ public sealed unsafe class AudioDevice : IDisposable
         feeder.Start();
     }
 
-    /// <summary>Null where there is none: the game then runs silently.</summary>
+    /// <summary>Null where there is none: the game then runs silently. SDL tells when one comes, and moves on by itself when another one is to be used.</summary>
     public static AudioDevice? Open()
     {
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            var id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-            if (id != 0) return new AudioDevice(id);
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        }
-        RuntimeConsole.Warning($"No sound: {SDL_GetError()}");
-        return null;
+        bool isReady = SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var id = isReady ? SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) : 0;
+        return id == 0 ? null : new AudioDevice(id);
     }
 
     /// <summary>Silence while the game rests.</summary>
@@ -43,9 +38,9 @@ public sealed unsafe class AudioDevice : IDisposable
         else SDL_ResumeAudioDevice(id);
     }
 
-    internal Voice? Play(AudioClip clip, bool loop, float pitch, float gain)
+    internal Voice? Play(AudioClip clip, float from, bool loop, float pitch, float gain)
     {
-        var voice = Voice.Open(id, clip);
+        var voice = Voice.Open(id, clip, from);
         if (voice is null) return null;
         voice.Loops = loop;
         voice.Pitch = pitch;

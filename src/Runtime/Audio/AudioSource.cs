@@ -95,14 +95,17 @@ public sealed class AudioSource : Component
     public void Play()
     {
         if (clip is not { State: ClipState.Loaded } || !IsActive) return;
-        if (mode == Mode.Paused) voice?.Resume();
-        else
-        {
-            Stop();
-            voice = GameLoop.Current.Audio?.Play(clip, loop, pitch, Gain);
-        }
+        if (mode != Mode.Paused) Stop();
         mode = Mode.Playing;
         since = Runtime.Time.RealNow;
+        if (voice is null) BeHeard();
+        else voice.Resume();
+    }
+
+    /// <summary>From where it is in the clip: the device may have come later.</summary>
+    internal void BeHeard()
+    {
+        if (IsPlaying) voice = GameLoop.Current.Audio?.Play(clip!, Time, loop, pitch, Gain);
     }
 
     public void Pause()

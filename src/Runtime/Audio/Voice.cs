@@ -15,24 +15,27 @@ sealed unsafe class Voice : IDisposable
     readonly AudioClip clip;
     readonly SDL_AudioDeviceID device;
     readonly SDL_AudioStream* stream;
+    readonly int start;   // sample of each channel
     float[]? samples;
     VorbisReader? reader;
     int at;
     bool hasEnded;
     volatile bool isReleased, isCut;
 
-    Voice(SDL_AudioDeviceID device, AudioClip clip, SDL_AudioStream* stream)
+    Voice(SDL_AudioDeviceID device, AudioClip clip, float from, SDL_AudioStream* stream)
     {
+        start = (int)(from * clip.SampleRate);
         this.device = device;
         this.clip = clip;
         this.stream = stream;
     }
 
-    public static Voice? Open(SDL_AudioDeviceID device, AudioClip clip)
+    /// <param name="from">In seconds of the clip.</param>
+    public static Voice? Open(SDL_AudioDeviceID device, AudioClip clip, float from)
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.SampleRate };
         var stream = SDL_CreateAudioStream(&format, &format);   // binding replaces the second one by the device's own
-        if (stream != null && SDL_BindAudioStream(device, stream)) return new Voice(device, clip, stream);
+        if (stream != null && SDL_BindAudioStream(device, stream)) return new Voice(device, clip, from, stream);
         RuntimeConsole.Warning($"No sound for '{clip.Name}': {SDL_GetError()}");
         if (stream != null) SDL_DestroyAudioStream(stream);
         return null;
@@ -88,12 +91,23 @@ sealed unsafe class Voice : IDisposable
 
     int ReadOn(float[] buffer)
     {
-        if (reader is null) samples ??= clip.Samples();
-        if (samples is null) return (reader ??= clip.Read()).ReadSamples(buffer, 0, buffer.Length);
+        if (reader is null && samples is null) Begin();
+        if (samples is null) return reader!.ReadSamples(buffer, 0, buffer.Length);   // one of the two is there
         int count = Math.Min(buffer.Length, samples.Length - at);
         samples.AsSpan(at, count).CopyTo(buffer);
         at += count;
         return count;
+    }
+
+    void Begin()
+    {
+        samples = clip.Samples();
+        if (samples is not null) at = Math.Min(start * clip.Channels, samples.Length);
+        else
+        {
+            reader = clip.Read();
+            if (start > 0) reader.SeekTo(start);
+        }
     }
 
     public void Dispose()

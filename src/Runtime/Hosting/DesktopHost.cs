@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -7,7 +9,7 @@ using static SDL.SDL3;
 namespace Fallowmere.Runtime;
 
 /// <summary>Runs the game in a window of the desktop.</summary>
-public sealed unsafe class DesktopHost : Host, IDisposable
+public sealed unsafe partial class DesktopHost : Host, IDisposable
 {
     /// <summary>Names another folder for the player's files: for tests, and for a game on a stick.</summary>
     public const string HomeVariable = "FALLOWMERE_HOME";
@@ -19,6 +21,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     readonly SdlInput input;
     readonly SpareMemory spare;
     readonly BackgroundWork work = new();
+    readonly ManualResetEventSlim ended = new();
+    readonly Stopwatch watch = new();
+    double lastFrame;   // by the watch
+    double? asked;   // by the watch, while the system owes an answer whether there are events
     volatile bool hasQuit;
     bool isMinimised, hasFocus = true, isPaused, keepAwake;
     string lastError = "";
@@ -29,7 +35,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     {
         SpareMemory.KeepPicturesApart();
         StreamingAssetsFolder = streamingAssets;
-        PersistentFolder = FindPersistentFolder(title);
+        string? kept = FindPersistentFolder(title);
+        IsForOnce = kept is null;
+        PersistentFolder = kept ?? Directory.CreateTempSubdirectory(title + "-").FullName;
         Task.Run(SKGraphics.Init);   // what takes long at its first use is over when the scene comes to it
         Task.Run(AuthoredTypes.Find);
         var making = Task.Run(() => new GameLoop(this));
@@ -41,19 +49,30 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = FirstSize();
         if (!MemorySurface.IsBest) window = Open(SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        bool inMemory = window == null;   // also where there is no OpenGL
-        if (inMemory) window = Open(0);
+        var byCard = window == null ? null : GlSurface.Open(window);
+        if (byCard is null)
+        {
+            SDL_DestroyWindow(window);   // one that was made for OpenGL shows nothing else
+            window = Open(0);
+        }
         if (window == null) throw Failure("No window");
         SDL_SetWindowMinimumSize(window, 320, 180);
         Loop = making.GetAwaiter().GetResult();
         arrange();
-        surface = inMemory ? new MemorySurface(window) : new GlSurface(window);
+        surface = byCard as WindowSurface ?? new MemorySurface(window);
         reading.GetAwaiter().GetResult();   // the run belongs to this thread from here on
         Loop.Renderer.Driver = surface.Driver;
         input = new SdlInput(window, Loop.Input);
         spare = new SpareMemory(Loop, surface.Driver);
         FollowWindow();
         Loop.Scenes.Load(firstScene);
+
+        InvalidOperationException Failure(string what)
+        {
+            string? reason = SDL_GetError();
+            making.GetAwaiter().GetResult();   // who tells the player needs his language, which the run knows
+            return new($"{what}: {reason}");
+        }
 
         SDL_Window* Open(SDL_WindowFlags more) =>
             SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | more);
@@ -65,15 +84,22 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override string PersistentFolder { get; }
     public override DateTimeOffset Now => DateTimeOffset.Now;
 
+    /// <summary>The player's own folder cannot be made, so what he saves is not there at the next start.</summary>
+    public bool IsForOnce { get; }
+
     /// <summary>Called after every frame, drawn or not, and now and then while the game rests in the background.</summary>
     public event Action? FrameEnded;
 
     /// <summary>Plays until the player leaves. Errors of a frame are reported and the game goes on.</summary>
     public void Run()
     {
-        // The system asks a program to end in this way at a log-out: the game then saves as it does for the player.
+        // The system asks a program to end in these ways at a log-out: the game then saves as it does for the player.
         using var byLogout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
+        using var byClosedTerminal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitBySignal);   // may follow the first at once
         using var byTerminal = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
+        if (OperatingSystem.IsWindows()) SystemEvents.SessionEnded += (_, _) => QuitForSystem();
+        var self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&PlayOn, GCHandle.ToIntPtr(self));
         try
         {
             Play();
@@ -83,6 +109,9 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         {
             Loop.End();   // also after a failure: the sound would go on without its device, and what is being saved would be lost
             work.Finish();
+            SDL_RemoveEventWatch(&PlayOn, GCHandle.ToIntPtr(self));
+            self.Free();
+            ended.Set();
         }
     }
 
@@ -91,8 +120,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         Frame(0);
         FrameEnded?.Invoke();
         OpenRest();
-        var watch = Stopwatch.StartNew();
-        double last = 0, next = 0;
+        watch.Start();
+        double next = 0;
         while (!hasQuit)
         {
             ReadEvents();
@@ -100,13 +129,11 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             {
                 SDL_WaitEventTimeout(null, 200);
                 FrameEnded?.Invoke();
-                last = watch.Elapsed.TotalSeconds;
+                lastFrame = watch.Elapsed.TotalSeconds;
                 continue;
             }
             double now = watch.Elapsed.TotalSeconds;
-            bool drawn = Frame((float)Math.Min(now - last, LongestFrame));
-            last = now;
-            FrameEnded?.Invoke();
+            bool drawn = NextFrame(now);
             // A drawn frame waits for the display; the share below 1 only holds back where it does not.
             next = Math.Max(next + (drawn ? .95 : 1) / Math.Max(TargetFrameRate, 1), now);
             double rest = next - watch.Elapsed.TotalSeconds;
@@ -114,17 +141,69 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         }
     }
 
+    bool NextFrame(double now)
+    {
+        bool drawn = Frame((float)Math.Min(now - lastFrame, LongestFrame));
+        lastFrame = now;
+        FrameEnded?.Invoke();
+        return drawn;
+    }
+
+    /// <summary>
+    /// While the player drags the window or its edge, Windows and macOS do not answer whether there are events, and SDL asks for pictures
+    /// meanwhile. That is between two frames, so the game can go on.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool PlayOn(nint self, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED) ((DesktopHost)GCHandle.FromIntPtr(self).Target!).PlayWhileHeld();
+        return true;
+    }
+
+    void PlayWhileHeld()
+    {
+        double now = watch.Elapsed.TotalSeconds;
+        if (asked is not { } since || now - Math.Max(since, lastFrame) < .5 / Math.Max(TargetFrameRate, 1)) return;   // elsewhere the answer comes at once
+        asked = null;
+        try
+        {
+            FollowWindow();
+            NextFrame(now);
+        }
+        catch (Exception error)   // must not reach the system
+        {
+            RuntimeConsole.Exception(error, "frame");
+        }
+        asked = since;
+    }
+
     /// <summary>What the first picture need not wait for.</summary>
     void OpenRest()
     {
-        Loop.Audio = AudioDevice.Open();
+        FindSound();
+        if (Loop.Audio is null) RuntimeConsole.Warning($"No sound: {SDL_GetError()}");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) RuntimeConsole.Warning($"No gamepads: {SDL_GetError()}");
+    }
+
+    /// <summary>Headphones may come later.</summary>
+    void FindSound()
+    {
+        if (Loop.Audio is not null) return;
+        Loop.Audio = AudioDevice.Open();
+        if (isPaused) Loop.Audio?.Pause(true);
     }
 
     void QuitBySignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
+        QuitForSystem();
+    }
+
+    /// <summary>It asks on a thread of its own. After the answer Windows ends the program.</summary>
+    void QuitForSystem()
+    {
         hasQuit = true;
+        ended.Wait();
     }
 
     /// <summary>True when something new was to be seen.</summary>
@@ -152,7 +231,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     void ReadEvents()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (NextEvent(&e))
         {
             switch (e.Type)
             {
@@ -170,6 +249,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     SetFocus(true);
+                    FindSound();
+                    break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                    FindSound();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     input.ReleaseAll();
@@ -185,6 +268,14 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         isPaused = pause;
         Loop.Audio?.Pause(pause);
         Loop.Tell(pause ? static c => c.OnPaused(true) : static c => c.OnPaused(false), nameof(Component.OnPaused));
+    }
+
+    bool NextEvent(SDL_Event* e)
+    {
+        asked = watch.Elapsed.TotalSeconds;
+        bool isThere = SDL_PollEvent(e);
+        asked = null;
+        return isThere;
     }
 
     void SetFocus(bool focused)
@@ -280,7 +371,12 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     }
 
     /// <summary>For a failure before there is a game to show it. Waits until the player has closed it.</summary>
-    public static void ShowError(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    public static void ShowError(string title, string message)
+    {
+        const uint Error = 0x10;
+        if (OperatingSystem.IsWindows()) MessageBoxW(0, message, title, Error);   // also when it is SDL that is missing
+        else SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message.Replace(". ", ".\n"), null);   // it breaks no lines
+    }
 
     public void Dispose()
     {
@@ -300,16 +396,25 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         return (Math.Min(1280, room.w), Math.Min(720, room.h));
     }
 
-    static string FindPersistentFolder(string title)
+    /// <summary>Null when it cannot be made.</summary>
+    static string? FindPersistentFolder(string title)
     {
-        string folder = Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen
-            ? Path.GetFullPath(chosen)
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
-        Directory.CreateDirectory(folder);
-        return folder;
+        try
+        {
+            string folder = Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen
+                ? Path.GetFullPath(chosen)
+                : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
+            Directory.CreateDirectory(folder);
+            return folder;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            RuntimeConsole.Warning($"No folder for the player's files: {error.Message}");
+            return null;
+        }
     }
 
     static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
-    static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
+    [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)] private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
 }

@@ -32,7 +32,15 @@ public sealed class GameLoop
     public Preferences Preferences { get; }
 
     /// <summary>The host opens it, if there is one; it closes with the run, when no source holds it any longer.</summary>
-    public AudioDevice? Audio { get; set; }
+    public AudioDevice? Audio
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var source in Scenes.FindAll<AudioSource>()) source.BeHeard();
+        }
+    }
 
     public FontLibrary Fonts => fonts ??= new FontLibrary(Content);
     public InputState Input { get; } = new();

@@ -20,17 +20,35 @@ sealed unsafe class GlSurface : WindowSurface
     GRBackendRenderTarget? target;
     SKSurface? surface;
 
-    public GlSurface(SDL_Window* window)
+    GlSurface(SDL_Window* window, SDL_GLContextState* context)
     {
         this.window = window;
-        context = SDL_GL_CreateContext(window);
-        if (context == null) throw new InvalidOperationException($"No OpenGL: {SDL_GetError()}");
+        this.context = context;
         SDL_GL_SetSwapInterval(1);   // where it is refused, the host paces the frames alone
         // X11 answers made-up addresses for the egl names, and Skia would call them; Wayland needs the look-up.
         var gl = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         skia = GRContext.CreateGl(gl) ?? throw new InvalidOperationException("This graphics driver is too old for the game");
         skia.SetResourceCacheLimit(TextureCacheBytes);
         frame = new GlFrame();
+    }
+
+    /// <summary>Null where the driver cannot do what the game needs, as Windows' own one, which stands in until there is a real one.</summary>
+    public static GlSurface? Open(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        try
+        {
+            if (context == null) throw new InvalidOperationException($"No OpenGL: {SDL_GetError()}");
+            var surface = new GlSurface(window, context);
+            surface.Resize();
+            return surface;
+        }
+        catch (InvalidOperationException error)
+        {
+            RuntimeConsole.Warning($"The processor draws. {error.Message}");
+            if (context != null) SDL_GL_DestroyContext(context);
+            return null;
+        }
     }
 
     public override GRContext Driver => skia;

@@ -19,12 +19,16 @@ public static class RuntimeConsole
 
     static void Print(MessageKind kind, string text, string stack = "")
     {
-        lock (Gate)
+        try
         {
-            var output = kind is MessageKind.Log ? Console.Out : Console.Error;
-            output.WriteLine(kind is MessageKind.Log ? text : $"{kind}: {text}");
-            if (stack != "") output.WriteLine(stack);
+            lock (Gate)
+            {
+                var output = kind is MessageKind.Log ? Console.Out : Console.Error;
+                output.WriteLine(kind is MessageKind.Log ? text : $"{kind}: {text}");
+                if (stack != "") output.WriteLine(stack);
+            }
         }
+        catch (IOException) { }   // the terminal has been closed
         MessagePrinted?.Invoke(kind, text, stack);
     }
 }

@@ -201,6 +201,19 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_key_that_skipped_a_story_lets_no_time_pass_after_it()
+    {
+        run.Open("vnScene");
+        EnterTown();
+        Hands.Press(Key.LeftControl);
+        run.Play(3);
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());
+        Hands.Press(Key.LeftControl);
+        run.Play(.5);
+        Assert.True(PopupService.Instance.CheckIfHasPopup());
+    }
+
+    [Fact]
     public void After_midnight_the_squire_says_what_he_should_do_and_stays()
     {
         EnterTown();
@@ -232,17 +245,19 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(onMap, run.Find("Menu/SkipTime").ActiveSelf);
     }
 
-    [Fact]
-    public void In_a_place_the_button_tells_to_go_out_first()
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Space)]
+    public void In_a_place_the_button_tells_to_go_out_first(Key closes)
     {
         PlayerDataContainer.Instance!.SetPlayerLocation(SpecificLocations.CASTLE_GATE);
         EnterTown();
         Hands.Click("SkipTime/Button");
         run.Play(.5);
         Assert.Equal(LocalizationService.GetLocalizedText("skipTimeDenyText"), Text("ConfirmationCanvas/Panel/Question"));
-        Hands.Press(Key.Escape);
+        Hands.Press(closes);
         run.Play(.5);
-        Assert.Equal((1, 10), Now);
+        Assert.Equal((false, (1, 10)), (PopupService.Instance!.CheckIfHasPopup(), Now));
     }
 
     // ---- The clock ----

@@ -2,6 +2,7 @@ using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Game.Tests.Town;
 
@@ -70,5 +71,22 @@ public sealed class PlaceLifeTests : IDisposable
         PopupService.Instance!.CreateUiLayer("Samples/OlderPlaceCanvas", aboveEverything: true, fadeTime: 0, dontDestroyOnLoad: false);
         run.Play(.5);
         Assert.Equal((sheet, view), (run.Find("OlderPlaceCanvas/Panel/Year/Sheet").Need<Image>().Sprite!.Name, run.Find("OlderPlaceCanvas/Panel/Year/View").Need<Image>().Sprite!.Name));
+    }
+
+    [Theory]
+    [InlineData(9, false, false, "You have never been here")]
+    [InlineData(20, false, false, "Nothing")]
+    [InlineData(20, true, false, "That story has brought another")]
+    [InlineData(9, true, true, "Nothing")]
+    public void A_first_visit_by_day_brings_a_story_and_that_one_the_next(int hour, bool isFirstSeen, bool isNextSeen, string told)
+    {
+        run.Open(SamplesController.SceneName);
+        run.Play(1);
+        TimeDataContainer.Instance!.SetDateTime(hour, 0);
+        VNDataManager.Instance!.SetData("arc_rozy_1-1", isFirstSeen);
+        VNDataManager.Instance.SetData("arc_beatrice_1-1", isNextSeen);
+        PopupService.Instance!.CreateUiLayer("Samples/PlaceStoriesCanvas", aboveEverything: true, fadeTime: 0, dontDestroyOnLoad: false);
+        run.Play(.5);
+        Assert.StartsWith(told, run.Find("PlaceStoriesCanvas/Panel/Words").Need<Label>().Text);
     }
 }

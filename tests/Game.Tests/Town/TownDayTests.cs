@@ -399,6 +399,28 @@ public sealed class TownDayTests : IDisposable
         Assert.Contains("these things take time", TownController.Instance!.townSayDialogue!.GetWriter().targetTextObject!.Text);
     }
 
+    [Theory]
+    [InlineData(28, true, "mapArchivesText")]
+    [InlineData(29, false, "archivesClosedText")]   // the harvest fair
+    public void A_place_that_is_closed_for_a_day_says_why(int day, bool isOpen, string told)
+    {
+        Enter(SpecificLocations.NONE, new(1, day, 9, 0));
+        var archives = TownController.Instance!.FindNode(TownLocations.ARCHIVES)!;
+        archives.OnPointerEnter(null);
+        run.Play(.1);
+        Assert.Equal((isOpen, told), (archives.interactable, TownMapUIController.Instance!.card!.description!.Key));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pears_lie_on_the_table_once_they_are_known_to_ripen(bool isKnown)
+    {
+        VNDataManager.Instance!.SetData("pear_pie", isKnown);
+        Enter(SpecificLocations.FARM_HOUSE_LIVINGROOM, 9);
+        Assert.Equal(isKnown, run.Find("Places/LivingRoom/Room/People/Heroines/Pears").ActiveSelf);
+    }
+
     [Fact]
     public void The_cow_tells_when_she_has_milk_again()
     {
@@ -412,6 +434,21 @@ public sealed class TownDayTests : IDisposable
         FarmableItemDataContainer.Instance!.RefreshItemCheck(Days.MONDAY);
         run.Play(1.1);
         Assert.False(timer.ActiveSelf);
+    }
+
+    [Fact]
+    public void Words_about_the_milk_wait_until_the_menu_is_closed()
+    {
+        bool IsTold() => TownController.Instance!.townSayDialogue!.Object.ActiveInHierarchy;
+        Enter(SpecificLocations.FARM_HOUSE_EXTERIOR, 9);
+        Hands.Click("Things/Vuvad");
+        run.Play(1);
+        Hands.Press(Key.Escape);
+        run.Play(3);
+        Assert.Equal((true, false), (GameMenuUI.Instance!.cells!.isOpen, IsTold()));
+        Hands.Press(Key.Escape);
+        run.Play(1);
+        Assert.Equal((false, true), (GameMenuUI.Instance.cells.isOpen, IsTold()));
     }
 
     /// <summary>Only a new day of the game, or the server's own clock, gives more.</summary>

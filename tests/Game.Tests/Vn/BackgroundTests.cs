@@ -68,6 +68,24 @@ public sealed class BackgroundTests
             }
     }
 
+    [Theory]
+    [InlineData("Farm", 9, "Butterfly", "Fireflies")]
+    [InlineData("Farm", 20, "Fireflies", "Butterfly")]
+    [InlineData("FarmEvening", 9, "Fireflies", "Butterfly")]
+    [InlineData("FarmMorning", 20, "Butterfly", "Fireflies")]
+    public void A_place_of_the_town_lives_behind_a_story_as_its_picture_does(string name, int hour, string seen, string unseen)
+    {
+        using var stage = new StoryStage();
+        stage.Clock.SetDateTime(hour, 0);
+        stage.Background.SwapBackground(name);
+        var life = stage.Background.ActiveSplitBackground!;
+        Assert.Equal((true, false), (life.Find(seen)!.ActiveInHierarchy, life.Find(unseen)!.ActiveInHierarchy));
+        Assert.Null(life.GetInChildren<IPointerClick>(includeInactive: true));   // the story is read here
+        stage.Background.SwapBackground("Fair");
+        Assert.True(life.IsDestroyed);
+        Assert.Null(stage.Background.ActiveSplitBackground);
+    }
+
     /// <summary>What animations mark at their moments.</summary>
     [Theory]
     [InlineData("AnimatedCGs", "sfx_CowMooSFX", "CowMooSFX", false)]

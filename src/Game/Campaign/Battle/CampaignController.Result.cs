@@ -45,8 +45,11 @@ public sealed partial class CampaignController
     public void AskForRetreat()
     {
         if (CampaignState != CampaignStates.SELECTING_ACTION || HasTutorial || PopupService.Instance is not { } popups) return;
-        popups.ShowConfirmationPopup(GiveUp, null, LocalizationService.GetLocalizedText("retreatQuestionText"));
+        popups.ShowConfirmationPopup(GiveUp, null, LocalizationService.GetLocalizedText("retreatQuestionText"), WayText);
     }
+
+    /// <summary>Tells beforehand how late it will be.</summary>
+    internal static string WayText => LocalizationService.GetLocalizedText("campWayText", MedivalDateTime.GetTimeString(HourOfReturn, 0, useMilitary: false));
 
     /// <summary>A defeat like any other, but for the story that it makes.</summary>
     public void GiveUp()

@@ -163,7 +163,7 @@ public sealed class CampaignMap : Popup
         if (VNDataManager.Instance?.GetBool("campafter") != true) stage = 0;   // the first battle teaches, whatever was chosen
         var table = GameLoader.Instance.CampaignMapDataParser.LoadCampaignStage(stage);
         CampaignSpawner.Prepare(table);
-        string about = $"<b>{LocalizationService.GetXMLLocalizedText(table.name)}</b>\n{LocalizationService.GetXMLLocalizedText(table.description)}";
+        string about = $"<b>{LocalizationService.GetXMLLocalizedText(table.name)}</b>\n{LocalizationService.GetXMLLocalizedText(table.description)}\n{CampaignController.WayText}";
         PopupService.Needed.ShowConfirmationPopup(() => Begin(stage), null, LocalizationService.GetLocalizedText("campStartText"), about);
     }
 

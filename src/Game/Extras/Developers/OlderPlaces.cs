@@ -125,6 +125,41 @@ public sealed class OlderPlaceSample : Popup
     }
 }
 
+/// <summary>A place with a story for the first visit by day, one that this story brings, and a view that moves by the hour.</summary>
+public sealed class PlaceStoriesSample : Popup
+{
+    public IntroLocationHandler? intro;
+    public VariableEventsHandler? armed;
+    public TimedLocationObjectHolder? holder;
+    public Label? words;
+
+    static TimeDataContainer Clock => TimeDataContainer.Needed;
+
+    protected override void OnStarted()
+    {
+        Open();
+        Show();
+    }
+
+    public void NextTime()
+    {
+        Clock.SetDateTime(Clock.CurrentDateTime.DayStatus switch { DayStatuses.MORNING => 14, DayStatuses.AFTERNOON => 20, _ => 8 }, 0);
+        Show();
+    }
+
+    public void Visit()
+    {
+        if (intro!.HasEvent(Clock.CurrentDateTime)) intro.PlayEvent(Samples.PlaceStories);
+        else if (armed!.CanPlay) armed.PlayEvent(Samples.PlaceStories);
+    }
+
+    void Show()
+    {
+        holder?.Init(Clock.CurrentDateTime.DayStatus);
+        words!.Text = intro!.HasEvent(Clock.CurrentDateTime) ? "You have never been here by day." : armed!.CanPlay ? "That story has brought another one." : "Nothing waits here now.";
+    }
+}
+
 /// <summary>All five in one place, in which two spots are too close to each other and one of them will not sit.</summary>
 public sealed class PeopleSample : Popup
 {

@@ -30,6 +30,7 @@ public static class Samples
         new("Older training window", "Hours to choose from, as far as the day has room", Popup("Samples/OldTrainingCanvas")),
         new("Who stands where", "Five people, two spots that are too close, and somebody who will not sit", Popup("Samples/PeopleCanvas")),
         new("A place through the year", "Pictures and buttons that change with the hour and the month, and a lamp", Popup("Samples/OlderPlaceCanvas")),
+        new("Stories of a place", "In town: one for the first visit, one that a variable brings, and a view that moves by the hour", InTown("Samples/PlaceStoriesCanvas")),
         new("Ways to spend time", "In town: rest, talk, give, train, and find something", InTown("Samples/ActivitiesCanvas")),
         new("A lesson about the book", "Its story begins where the squire is, without the way down to it", () =>
         {
@@ -47,6 +48,7 @@ public static class Samples
         new("A scene made on the spot", "Three rows that no writer has written", MadeScene),
         new("Menu beside a thing", "Two actions, one of them not free", () => Popups.ShowInteractionMenuPopup(
             [new("Say hello", true, () => Popups.ShowNotifPanelPopup("Hello", "", "")), new("Say nothing", false, null)], EventSystem.Current.Selected ?? Camera.Main!.Object)),
+        new("End of the demo", "Thanks, and the way on into a new game with all that was learnt", Scene("endDemoScene")),
         new("The game server", "Asks it one thing at a time and shows the answer", Scene("mobileTestScene")),
         new("Timing bar", "Stop the needle in the green part, twice", Popup("Samples/QTEBarCanvas")),
         new("Timing ring", "Stop the needle where it is worth most", Popup("Samples/QTERingCanvas")),
@@ -67,6 +69,8 @@ public static class Samples
 
     /// <summary>A template whose controller opens by itself.</summary>
     static Action Popup(string template) => () => Popups.CreateUiLayer(template, aboveEverything: true, fadeTime: .3f, dontDestroyOnLoad: false);
+
+    internal static Action PlaceStories => Popup("Samples/PlaceStoriesCanvas");
 
     /// <summary>Above a town that has begun.</summary>
     static Action InTown(string template) => () => SceneService.Needed.LoadScene(QLDataContainerManager.TownScene, afterLoadAction: Popup(template));

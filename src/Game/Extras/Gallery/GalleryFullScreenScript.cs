@@ -1,6 +1,5 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
-using Fallowmere.Town;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -50,20 +49,8 @@ public sealed class GalleryFullScreenScript : Popup, IPointerClick
     {
         picture.Sprite = Resources.Find<Sprite>(item.thumbnailName);
         if (picture.Sprite is null) RuntimeConsole.Error("No CG: " + item.assetName);
-        if (PlaceOf(item.assetName) is not { } place || place.Object.Find("Room/Life") is not { } life) return;
-        var copy = life.Copy(room, active: false);
-        foreach (var part in copy.Children.ToArray())
-            if (part.GetInChildren<IPointerClick>(includeInactive: true) is not null || part.Get<TimedPresence>() is { days.Count: > 0 }) part.Destroy();   // these belong to the game
-        copy.SetActive(true);
-        copy.Add<TimedLocationObjectHolder>().Init(TimeOf(item.assetName));
+        KRVSplitBackgroundManager.Show(item.assetName, room);
     }
-
-    static NewTownPlaceController? PlaceOf(string picture) => Resources.Load<SceneObject>("Town/Places")?
-        .GetAllInChildren<NewTownPlaceController>(includeInactive: true).FirstOrDefault(place => place.view is { } view
-            && BackgroundManager.PlaceIn(GalleryData.NameOf(view.morningSpriteName)) == BackgroundManager.PlaceIn(picture));
-
-    static DayStatuses TimeOf(string picture) =>
-        picture.EndsWith("Morning", StringComparison.Ordinal) ? DayStatuses.MORNING : picture.EndsWith("Afternoon", StringComparison.Ordinal) ? DayStatuses.AFTERNOON : DayStatuses.EVENING;
 
     public void OnPointerClick(UiEvent? data) => Close();
 }

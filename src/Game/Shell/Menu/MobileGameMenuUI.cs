@@ -10,6 +10,12 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
 {
     const int FirstHour = 6;
 
+    /// <summary>Seconds after a story in which its key is not heard: it skips there, and whoever skips presses once too often.</summary>
+    const double KeyRests = 3;
+
+    bool followsStory;
+    double hearsFrom;
+
     /// <summary>Holds the button.</summary>
     public SceneObject? skipTimePanel;
 
@@ -23,12 +29,14 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     protected override void RegisterInstance()
     {
         base.RegisterInstance();
+        followsStory = SceneService.Needed.CurrentScene == VNDataManager.VNScene;   // this one is not there yet
         Listen(SceneService.Needed.OnSceneLoaded, Instance_OnSceneLoaded);
     }
 
     void Instance_OnSceneLoaded(Scene scene)
     {
         CurrentScene = scene.Name;
+        if (followsStory) hearsFrom = Time.RealNow + KeyRests;
         ShowPanel(TUTORIAL_PHASES.SKIP_SKIP_TIME);
     }
 
@@ -42,10 +50,10 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
         skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (!isTutorial || Phase == taught));
     }
 
-    /// <summary>As if the button had been clicked, with whatever a tutorial has put there.</summary>
+    /// <summary>By its key: as if the button had been clicked, with whatever a tutorial has put there.</summary>
     public void PressSkipTime()
     {
-        if (TransitionHandler.Instance is { Transitioning: true }) return;
+        if (TransitionHandler.Instance is { Transitioning: true } || Time.RealNow < hearsFrom) return;
         if (skipTimePanel?.GetInChildren<Button>() is { IsInteractable: true } button) button.Click();
     }
 

@@ -34,7 +34,10 @@ public sealed class ConfirmationCanvasScript : Popup
         if (buttonComponent1 is not null) SetText(buttonComponent1, buttonText);
         buttonComponent2?.Object.SetActive(_2Button);
         if (buttonBlackBG is not null) buttonBlackBG.interactable = closeOnBGTap;
-        Open(OnEscapePressed);
+        var keys = Open(OnEscapePressed);
+        if (_2Button) return;   // a notice is read on like a story; a question waits for its answer
+        keys?.AssignFunctions(KBKeyTypes.OnEnterPressed, OnButton1Click, "hintSelect");
+        keys?.AssignFunctions(KBKeyTypes.OnSpacePressed, OnButton1Click, "");
     }
 
     // ---- Named by the template as listeners ----

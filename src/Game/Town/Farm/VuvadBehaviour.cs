@@ -130,6 +130,7 @@ public sealed class VuvadBehaviour : Component
         IEnumerator<Wait> Then()
         {
             yield return Wait.Seconds(Enough);
+            while (GameMenuUI.Instance is { cells.isOpen: true } || PopupService.Instance?.CheckIfHasPopup() == true) yield return Wait.Frame;   // the words would lie over it
             then?.Invoke();
         }
     }

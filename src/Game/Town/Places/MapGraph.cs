@@ -120,6 +120,9 @@ public sealed class MapNodeScheduler : Component
     /// <summary>"month/day", counted from 1 as in the calendar.</summary>
     public List<string> dateTimesClosed = [];
 
+    /// <summary>Text beside the map that says why.</summary>
+    public string reason = "";
+
     /// <summary>Each time the map is seen; no day begins there.</summary>
     protected override void OnActivated()
     {

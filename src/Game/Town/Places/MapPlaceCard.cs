@@ -51,15 +51,16 @@ public sealed class MapPlaceCard : Component
         var place = NewTownPlacesController.Instance?.Find(node.location.StartingPlace());
         ShowView(place?.PictureAt(town.CurrentDateTime.DayStatus));
         if (title is not null) title.Key = node.location.Description();
-        if (description is not null) description.Key = place?.description ?? "";
+        if (description is not null) description.Key = (node.interactable ? place?.description : node.Get<MapNodeScheduler>()?.reason) ?? "";
         var present = node.Object.GetInChildren<BoundaryScript>()?.Present ?? [];
         for (int i = 0; i < people.Count; i++) people[i].SetActive(present.Contains((Girls)i));
         here?.Object.SetActive(present.Any());
         if (here is not null) here.Key = node == PlayerTownController.Instance?.CurrentPlayerNode ? "hereNowText" : "hereThenText";
         if (crowd is not null) crowd.LocalScale = new(present.Count() > 3 ? .72f : 1);   // or a second row would hide the words below
-        if (later is not null) later.Text = HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
+        if (later is not null) later.Text = node.interactable && HelperService.GetNextHour(node, ways.ArrivalTime(node)) is { } hour
             ? LocalizationService.GetLocalizedText("laterTodayText", MedivalDateTime.GetTimeString(hour, 0, false)) : "";
         if (way is null) return;
+        way.Object.SetActive(node.interactable);
         int minutes = ways.FindPath(PlayerTownController.Instance?.CurrentPlayerNode, node)?.Cost ?? 0;
         way.Text = minutes == 0 ? LocalizationService.GetLocalizedText("youAreHereText")
             : $"{LocalizationService.GetLocalizedText("minutesText", minutes)}\n{LocalizationService.GetLocalizedText("arrivalTimeText", ways.ArrivalTime(node).GetTimeString(false))}";

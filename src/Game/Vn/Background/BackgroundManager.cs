@@ -7,8 +7,8 @@ namespace Fallowmere.Vn;
 
 /// <summary>
 /// Shows what lies behind the people of a scene, by name: a moving background (a template in "AnimatedCGs" or "AnimatedBGs"), or
-/// else a picture, of which there may be one for each time of day. What does not exist is black, so "Black" needs no picture.
-/// The light of the picture falls on the people too.
+/// else a picture, of which there may be one for each time of day. That of a place of the town comes with the life which the place has
+/// at that hour. What does not exist is black, so "Black" needs no picture. The light of the picture falls on the people too.
 /// </summary>
 public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManager>
 {
@@ -30,6 +30,9 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
 
     /// <summary>The moving background, if one is shown.</summary>
     public SceneObject? currentAnimatedBG { get; private set; }
+
+    /// <summary>What moves in the picture of a place of the town.</summary>
+    public SceneObject? ActiveSplitBackground { get; private set; }
 
     public static DayStatuses CurrentTimeOfDay => TimeDataContainer.Instance?.CurrentDateTime.DayStatus ?? DayStatuses.AFTERNOON;
 
@@ -87,11 +90,13 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         if (BGHolder is null) return;
         CurrentBGName = name = Allowed(name);
         currentAnimatedBG?.Destroy();
+        ActiveSplitBackground?.Destroy();
         var picture = FindPicture(name);   // of this hour; the moving one may be named after it
         currentAnimatedBG = MovingBackground.Show(name, BGHolder.Object) ?? (picture?.Name is { } now && now != name ? MovingBackground.Show(now, BGHolder.Object) : null);
         BGHolder.Enabled = currentAnimatedBG is null;
         BGHolder.Sprite = currentAnimatedBG is null ? picture : null;
         BGHolder.Color = BGHolder.Sprite is null ? Color.Black : Color.White;
+        ActiveSplitBackground = BGHolder.Sprite is { } place ? KRVSplitBackgroundManager.Show(place.Name, BGHolder.Object) : null;
         GalleryData.See(picture?.Name ?? (currentAnimatedBG is null ? "" : name));
         if (name != Black) SplitCharacterController.Instance?.SetLight(PlaceLight.On(picture?.Name ?? name), seconds);
     }
