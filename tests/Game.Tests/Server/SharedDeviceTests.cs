@@ -63,6 +63,7 @@ public sealed class SharedDeviceTests : AccountTest
                 if (isFull) FillDisk(false);
             }
             run.Play(6);   // what could not be written is tried again
+            gems[playing] = Game.Gems;
             if (dice.Next(3) == 0) StopMachine();
             GoOverTo(Players.Where(player => player != playing).ElementAt(dice.Next(2)));
         }
@@ -88,7 +89,6 @@ public sealed class SharedDeviceTests : AccountTest
                 told.Add("spends gems");
                 GemExchange.GiveEnergy();
                 run.Play(1);
-                gems[playing] = Game.Gems;
                 break;
             case 4:
                 GoOn();
