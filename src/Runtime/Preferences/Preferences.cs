@@ -97,7 +97,7 @@ public sealed class Preferences(string folder)
     {
         try
         {
-            File.Move(damaged, damaged + ".damaged", overwrite: true);
+            PatientFiles.Replace(damaged, damaged + ".damaged");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
