@@ -63,6 +63,14 @@ public sealed class Preferences(string folder)
         }
     }
 
+    /// <summary>Twice, so that the copy is the same: what has been deleted must not come back from there.</summary>
+    public void SaveWithCopy()
+    {
+        Save();
+        isChanged = true;
+        Save();
+    }
+
     void Set(string key, object value)
     {
         if (value.Equals(Values.GetValueOrDefault(key))) return;
