@@ -1,7 +1,9 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Server;
 using Fallowmere.Shell;
+using Fallowmere.Town;
 using Fallowmere.Vn;
 
 /// <summary>What stands behind <c>./play</c>. Players need none of it; it is for who makes the game, and wants to be somewhere at once.</summary>
@@ -23,6 +25,7 @@ sealed class StartOptions(string[] args)
         if (args.Length == 0) return null;
         string[] scenes = [.. Directory.EnumerateFiles(Path.Combine(content, "scenes")).Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
         string[] languages = [.. Enum.GetValues<SqlText.Language>().Skip(1).Select(SqlText.GetLangAbbr)];
+        string heroines = string.Join(", ", QLStringConvUtils.GirlNames.Keys);
         var values = new Dictionary<string, (string Allowed, Func<string, bool> Fits)>
         {
             ["--scene"] = (string.Join(", ", scenes), scenes.Contains),
@@ -31,6 +34,9 @@ sealed class StartOptions(string[] args)
             ["--story"] = ("a story, such as Farmer/dragon_story", text => text.Contains('/')),
             ["--time"] = ("an hour and its minutes, such as 1330", text => int.TryParse(text, out int time) && time is >= 0 and < 2400 && time % 100 < 60),
             ["--battle"] = ($"'map' or a stage from 0 to {CampaignMapDataParser.StageCount - 1}", text => text == "map" || int.TryParse(text, out int stage) && stage is >= 0 and < CampaignMapDataParser.StageCount),
+            ["--day"] = ("a month and a day until the harvest fair, such as 1/27", text => Date(text) is not null),
+            ["--leads"] = (heroines, QLStringConvUtils.GirlNames.ContainsKey),
+            ["--second"] = (heroines, QLStringConvUtils.GirlNames.ContainsKey),
             ["--picture"] = ("a file in a folder that exists", file => file != "" && !Directory.Exists(file) && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file)))),
             ["--after"] = ("a number of seconds", text => double.TryParse(text, out _)),
         };
@@ -52,9 +58,10 @@ sealed class StartOptions(string[] args)
         if (FirstScene != StartScene) ServicesRoot.Bring();   // the start does it by itself
         GameData.IsForDevelopers = args.Contains("--debug");   // a button on the title opens the debug overlay
         if (HasConsole) _ = new GameConsole(host);
-        if (args.Contains("--guest") || Text("--story") is not null || Text("--picture") is not null) ComeAsGuest(host);
+        if (args.Contains("--guest") || Text("--story") is not null || Text("--day") is not null || Text("--picture") is not null) ComeAsGuest(host);
         if (Text("--story") is { } story) PlayStory(host, story, int.Parse(Text("--time") ?? "1000"));
-        if (Text("--battle") is { } stage) Fight(host, stage);
+        if (Text("--battle") is { } stage) OnTitle(host, () => Fight(stage));
+        if (Date(Text("--day")) is var (month, day)) OnTitle(host, () => LaterDay.Begin(month, day, Heroine("--leads"), Heroine("--second")));
         if (Text("--picture") is { } file) TakePicture(host, file, double.Parse(Text("--after") ?? "3"));
     }
 
@@ -76,8 +83,15 @@ sealed class StartOptions(string[] args)
         }
     }
 
-    /// <param name="stage">Its number; anything else opens the knight's map.</param>
-    static void Fight(DesktopHost host, string stage)
+    /// <summary>Counted from 0, as the game does.</summary>
+    static (int Month, int Day)? Date(string? text) =>
+        text?.Split('/') is [var first, var second] && int.TryParse(first, out int month) && int.TryParse(second, out int day) && month is 1 or 2 && day is >= 1 and <= 30
+            ? (month - 1, day - 1) : null;
+
+    Girls Heroine(string option) => QLStringConvUtils.StringToGirl(Text(option) ?? "");
+
+    /// <summary>Once the title can be seen.</summary>
+    static void OnTitle(DesktopHost host, Action action)
     {
         host.FrameEnded += Begin;
 
@@ -85,10 +99,16 @@ sealed class StartOptions(string[] args)
         {
             if (host.Loop.Scenes.Active.Name != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
             host.FrameEnded -= Begin;
-            VNDataManager.Instance?.SetData("campafter", true);   // the first battle, which teaches, lies behind a developer
-            if (int.TryParse(stage, out int number)) CampaignMap.Begin(number);
-            else PopupService.Instance?.ShowCampaignMap(null);
+            action();
         }
+    }
+
+    /// <param name="stage">Its number; anything else opens the knight's map.</param>
+    static void Fight(string stage)
+    {
+        VNDataManager.Instance?.SetData("campafter", true);   // the first battle, which teaches, lies behind a developer
+        if (int.TryParse(stage, out int number)) CampaignMap.Begin(number);
+        else PopupService.Instance?.ShowCampaignMap(null);
     }
 
     /// <summary>What the window shows after a while, and out again.</summary>

@@ -17,7 +17,7 @@ static class CloudSaves
         string name = LocalGameServer.Random();
         var account = question.Account;
         foreach (string old in new[] { account.PendingSave, account.FormerSave })
-            if (System.IO.File.Exists(File(question.Server, old))) System.IO.File.Delete(File(question.Server, old));   // one that broke off has left nothing
+            if (old != "") PatientFiles.Delete(File(question.Server, old));   // one that broke off has left nothing
         (account.PendingSave, account.PendingSaveTime, account.FormerSave) = (name, question.Now, "");
         string link = question.Server.GiveUploadLink("save", body => Write(File(question.Server, name), body));
         return new() { ["link"] = link, ["time"] = $"{question.Now}" };

@@ -41,7 +41,7 @@ public sealed class LocalTransport : IHttpTransport
         try
         {
             var memory = into is null ? new MemoryStream() : null;
-            using var file = File.OpenRead(reply.File!);   // asked by the caller
+            using var file = PatientFiles.Try(() => File.OpenRead(reply.File!));   // asked by the caller
             exchange.Total = file.Length;
             byte[] chunk = new byte[Chunk];
             while (!exchange.Abandoned.IsCancellationRequested && file.Read(chunk) is > 0 and var count)

@@ -68,6 +68,19 @@ public sealed class ContentBuildTests : IDisposable
         return command.ExecuteScalar() as string;
     }
 
+    /// <summary>Some disks keep the old name for the new files.</summary>
+    [Fact]
+    public void A_folder_may_change_the_case_of_its_name()
+    {
+        foreach (string folder in (string[])["popup", "Popup"])
+        {
+            Write($"templates/{folder}/Yard.xml", "<Object />");
+            Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+            Assert.Single(Directory.GetFiles(Path.Combine(Result, "templates"), "*", SearchOption.AllDirectories));
+            Directory.Delete(Path.Combine(Content, "templates"), recursive: true);
+        }
+    }
+
     [Fact]
     public void All_mistakes_are_told_at_once_until_they_are_mended()
     {
@@ -193,10 +206,14 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("Not good.", "It rains.", "story/Barracks/yard.tsv:1")]
     public void Voices_are_as_new_as_their_words(string said, string told, params string[] old)
     {
-        Write("story/Barracks/yard.tsv", $"createBlock\tStart\nsay\tVel\t\t{said}\t\tYard_1\nsay\t\t\t{told}\t\tYard_2\nsay\tSquire\t\tThank you.\t\tYard_3\nendScene");
+        string scene = $"createBlock\tStart\nsay\tVel\t\t{said}\t\tYard_1\nsay\t\t\t{told}\t\tYard_2\nsay\tSquire\t\tThank you.\t\tYard_3\nendScene";
         Write("voices/murmured.tsv", "Yard\tstory/Barracks/yard.tsv\tE752AA04272B05DA\n");   // as the script that renders them writes it
-        var warnings = ContentBuild.UpdateTexts(Content, []).Warnings.Where(warning => warning.Message.Contains("voices"));
-        Assert.Equal(old, warnings.Select(warning => $"{warning.File}:{warning.Line}"));
+        foreach (string lineEnd in (string[])["\n", "\r\n"])
+        {
+            Write("story/Barracks/yard.tsv", scene.ReplaceLineEndings(lineEnd));
+            var warnings = ContentBuild.UpdateTexts(Content, []).Warnings.Where(warning => warning.Message.Contains("voices"));
+            Assert.Equal(old, warnings.Select(warning => $"{warning.File}:{warning.Line}"));
+        }
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class GameRun : IDisposable
         if (Directory.Exists(memory) && new DriveInfo(memory).AvailableFreeSpace > 1L << 30) Environment.SetEnvironmentVariable("TMPDIR", memory);
     }
 
-    readonly DirectoryInfo content = Directory.CreateTempSubdirectory("fallowmere-content-");
+    readonly DirectoryInfo content = Links.NewFolder();
 
     public GameRun(params (string Path, string Text)[] files) : this(null, files) { }
 
@@ -49,7 +49,7 @@ public sealed class GameRun : IDisposable
             string name = Path.GetFileName(entry), path = below + name, link = Path.Combine(to, name);
             if (own.Any(file => file.Path == path)) continue;
             if (own.Any(file => file.Path.StartsWith(path + "/", StringComparison.Ordinal))) Link(entry, Directory.CreateDirectory(link).FullName, path + "/", own);
-            else File.CreateSymbolicLink(link, entry);
+            else Links.Make(link, entry);
         }
     }
 
@@ -125,6 +125,6 @@ public sealed class GameRun : IDisposable
     {
         HttpService.Transport = null;
         Host.Dispose();
-        content.Delete(recursive: true);
+        Links.Delete(content);
     }
 }

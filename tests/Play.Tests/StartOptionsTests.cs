@@ -9,6 +9,7 @@ public sealed class StartOptionsTests
     [InlineData("--scene needs campaignScene2, ", "--scene", "nosuch")]
     [InlineData("--after needs a number", "--debug", "--after")]
     [InlineData("--picture needs a file", "--picture", "nowhere/town.png")]
+    [InlineData("--day needs a month and a day", "--day", "2/31")]
     [InlineData("There is no option '--pcae'", "--pcae", "4")]
     public void A_wrong_one_is_told_in_a_line(string told, params string[] options)
     {

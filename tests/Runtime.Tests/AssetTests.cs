@@ -94,6 +94,16 @@ public sealed class AssetTests
         Assert.NotNull(Resources.Find<Sprite>("places/Barn"));
     }
 
+    /// <summary>It would be taken for damaged and deleted.</summary>
+    [Fact]
+    public void A_package_that_is_held_for_a_moment_opens_after_it()
+    {
+        using var run = new TestRun();
+        Install(run, "places", ("Farm.sprite", Plate));
+        Held.ForAMoment(Path.Combine(run.Host.PersistentFolder, AssetStore.PackageFolder, "places"));
+        Assert.NotNull(run.Loop.Assets.Open("places"));
+    }
+
     [Fact]
     public void An_unreadable_bundle_is_reported_and_gives_none()
     {

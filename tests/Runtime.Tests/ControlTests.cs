@@ -6,7 +6,9 @@ namespace Fallowmere.Runtime.Tests;
 /// <summary>One screen with every control and every kind of motion, used by pointer, keys and gamepad.</summary>
 public sealed class ControlTests : IDisposable
 {
-    readonly HeadlessHost host = new(Content());
+    static readonly string Content = Borrow();   // once: Windows keeps fonts that are in use
+
+    readonly HeadlessHost host = new(Content);
     readonly List<string> heard = [];
     readonly SceneObject screen;
 
@@ -23,7 +25,7 @@ public sealed class ControlTests : IDisposable
     }
 
     /// <summary>This project's own screens with the pictures and fonts of the game.</summary>
-    static string Content()
+    static string Borrow()
     {
         string own = Path.Combine(AppContext.BaseDirectory, "Content"), game = Path.Combine(AppContext.BaseDirectory, "StreamingAssets");
         string[] borrowed = ["Bundles/ui", "Bundles/cow", "puppets/Vuvad.xml", "clips/prologue.json", "clips/prologue.ogg"];

@@ -20,6 +20,15 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_is_opened_whatever_its_letters()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(run.Host.PersistentFolder, "Jürgen Müller 世界")).FullName;
+        run.Host.OpenFolder(folder);
+        string opened = Assert.Single(run.Host.OpenedUrls);
+        Assert.Equal(folder, OperatingSystem.IsWindows() ? opened : new Uri(opened).LocalPath);   // the plain path is all that Windows reads right
+    }
+
+    [Fact]
     public void A_slow_frame_swallows_no_press()
     {
         var keys = run.Loop.Input.Keys;
@@ -43,6 +52,7 @@ public sealed class HostTests : IDisposable
     {
         string number = run.Host.DeviceId;
         using var later = new HeadlessHost(run.Host.StreamingAssetsFolder, run.Host.PersistentFolder);
+        Held.ForAMoment(Path.Combine(run.Host.PersistentFolder, "device.txt"));
         Assert.Equal(number, later.DeviceId);
     }
 

@@ -19,7 +19,7 @@ public static class Cache
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);   // lies below the folder
         string unfinished = $"{file}.{Guid.NewGuid():N}";
         File.WriteAllBytes(unfinished, result);
-        File.Move(unfinished, file, overwrite: true);   // another build may have made the same; either will do
+        PatientFiles.Replace(unfinished, file);   // another build may have made the same; either will do
         return result;
     }
 

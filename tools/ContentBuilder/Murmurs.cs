@@ -24,5 +24,5 @@ static class Murmurs
 
     /// <summary>Rows with a speaker: of a story, or of the merchant's table.</summary>
     static string DigestOf(Source script, string scene) =>
-        Source.DigestOf(Regex.Matches(script.Text, $@"^(?:say\t[^\t]|.*#{scene}_).*", RegexOptions.Multiline).Select(row => row.Value))[..Letters];
+        Source.DigestOf(Regex.Matches(script.Text, $@"^(?:say\t[^\t]|.*#{scene}_).*", RegexOptions.Multiline).Select(row => row.Value.TrimEnd('\r')))[..Letters];
 }

@@ -71,7 +71,7 @@ public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Re
             .Select(source => game.Templates.Find(Path.ChangeExtension(source.Name["templates/".Length..], null))).OfType<SceneObject>().ToLookup(screen => screen.Name);
         if (path.Split('/', 2) is not [var root, var rest]) return screens.Contains(path);
         bool isPerson = Known(Cast).Contains(Path.GetFileName(path));   // who comes there by themselves
-        return screens[root].Any(screen => screen.Find(rest) is not null || isPerson && screen.Find(Path.GetDirectoryName(rest) ?? "") is not null);
+        return screens[root].Any(screen => screen.Find(rest) is not null || isPerson && screen.Find(rest[..Math.Max(rest.LastIndexOf('/'), 0)]) is not null);
     }
 
     /// <summary>Empty for a game that has none at all.</summary>

@@ -13,7 +13,7 @@ public sealed class Output : IDisposable
     readonly string folder, list;
     readonly FileStream turn;
     readonly Dictionary<string, string> before;
-    readonly Dictionary<string, string> now = [];
+    readonly Dictionary<string, string> now = new(OperatingSystem.IsLinux() ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase);   // as the disk sees names
 
     public Output(string folder)
     {
@@ -22,7 +22,7 @@ public sealed class Output : IDisposable
         turn = TakeTurn(folder + ".lock");
         list = folder + ".json";
         before = File.Exists(list) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [] : [];
-        File.Delete(list);   // a build that is cut off leaves no list, and the next one trusts nothing
+        PatientFiles.Delete(list);   // a build that is cut off leaves no list, and the next one trusts nothing
     }
 
     /// <summary>Safe to call from several threads.</summary>
@@ -35,7 +35,7 @@ public sealed class Output : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);   // lies below the folder
         string unfinished = path + ".new";
         write(unfinished);
-        File.Move(unfinished, path, overwrite: true);
+        PatientFiles.Replace(unfinished, path);
     }
 
     public void Put(Source source) => Put(source.Name, source.Digest, path => File.WriteAllBytes(path, source.Read()));
@@ -50,10 +50,10 @@ public sealed class Output : IDisposable
     public void Finish()
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            if (!now.ContainsKey(Path.GetRelativePath(folder, file).Replace('\\', '/'))) File.Delete(file);
+            if (!now.ContainsKey(Path.GetRelativePath(folder, file).Replace('\\', '/'))) PatientFiles.Delete(file);
         string text = JsonSerializer.Serialize(now.OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary());
         File.WriteAllText(list + ".new", text);
-        File.Move(list + ".new", list, overwrite: true);
+        PatientFiles.Replace(list + ".new", list);
     }
 
     public void Dispose() => turn.Dispose();

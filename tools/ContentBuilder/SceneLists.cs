@@ -15,7 +15,7 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
     const string Titles = "texts/vntext/titles.csv", FirstFolder = "Prologue11";
 
     /// <summary>In the order in which they are listed: a heroine's own way, then the days of all.</summary>
-    static readonly string[] Tables = ["Others", "Days", "Fair", "Daily"];
+    static readonly string[] Tables = ["Hearts", "Others", "Days", "Fair", "Daily"];
 
     /// <summary>Also of a row that is wrong elsewhere: that is told by itself.</summary>
     public static IEnumerable<(int Row, string Scene, string Title)> TitlesOf(Source table) => EventScenesManager.Rows(table.Text).Where(row => row.Cells.Length > 1)

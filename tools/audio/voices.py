@@ -6,7 +6,8 @@ import numpy as np
 
 import synth
 
-# Heard are first meetings, the steps of each heroine's story, the fair, and all that ends a year. A step sets a variable "arc_...".
+# Heard are first meetings, the steps of each heroine's story, those of two hearts, the fair, and all that ends a year. A step sets a
+# variable "arc_...", and two hearts set "jealousy_...".
 MEETINGS = {"Nurse/last_hour", "Warrior/small_talk", "Princess/first_meeting", "Handmaiden/first_count", "Farmer/rozera_jobs", "Town/three_stalls"}
 ENDINGS, FOLDERS = {"ending", "epilogue"}, {"Fair", "Special"}
 MERCHANT = "SerenaShop"     # greets and thanks in her stalls
@@ -42,7 +43,7 @@ def scenes(story):
     """The name before "_" in the ids of their lines, and the script."""
     for script in sorted(story.glob("*/*.tsv")):
         folder, name, text = script.parent.name, script.stem, script.read_text(encoding="utf-8")
-        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or re.search(r"^setVariable\tarc_", text, re.M):
+        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or re.search(r"^setVariable\t(arc|jealousy)_", text, re.M):
             yield next(lines(script))[0].rpartition("_")[0], script
 
 

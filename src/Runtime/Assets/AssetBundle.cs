@@ -31,7 +31,7 @@ public sealed class AssetBundle
     internal AssetBundle(string name, string path, AssetStore store)
     {
         (Name, file, written) = (name, path, File.GetLastWriteTimeUtc(path));
-        archive = ZipFile.OpenRead(path);
+        archive = Open(path);
         if (archive.GetEntry(VariantEntry) is not null)
         {
             var words = Encoding.UTF8.GetString(Read(archive, VariantEntry)).Split(' ');
@@ -85,9 +85,12 @@ public sealed class AssetBundle
     internal bool Reopen(string path)
     {
         if (path != file || File.GetLastWriteTimeUtc(path) != written) return false;
-        archive = ZipFile.OpenRead(file);
+        archive = Open(file);
         return true;
     }
+
+    /// <summary>One that has just been installed may still be looked at by a virus scanner.</summary>
+    static ZipArchive Open(string file) => PatientFiles.Try(() => ZipFile.OpenRead(file));
 
     object? Variant(object? asset)
     {
@@ -117,7 +120,7 @@ public sealed class AssetBundle
         lock (gate)
         {
             if (archive is not null) return Read(archive, entry, most);
-            using var again = ZipFile.OpenRead(file);
+            using var again = Open(file);
             return Read(again, entry, most);
         }
     }

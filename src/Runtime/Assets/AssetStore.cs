@@ -57,7 +57,7 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
     {
         try
         {
-            File.Delete(package);
+            PatientFiles.Delete(package);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

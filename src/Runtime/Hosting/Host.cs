@@ -42,7 +42,8 @@ public abstract class Host
     /// <summary>Shows a folder in the player's file browser.</summary>
     public void OpenFolder(string path)
     {
-        if (Directory.Exists(path)) Open(new Uri(Path.GetFullPath(path)).AbsoluteUri);
+        path = Path.GetFullPath(path);
+        if (Directory.Exists(path)) Open(OperatingSystem.IsWindows() ? path : new Uri(path).AbsoluteUri);   // Windows misreads the address of a folder with an umlaut
         else RuntimeConsole.Warning($"No such folder: {path}");
     }
 
@@ -80,7 +81,7 @@ public abstract class Host
         {
             if (deviceId is not null) return deviceId;
             string file = Path.Combine(PersistentFolder, "device.txt");
-            if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return deviceId = known.ToString("N");
+            if (File.Exists(file) && Guid.TryParse(PatientFiles.Try(() => File.ReadAllText(file)), out var known)) return deviceId = known.ToString("N");
             deviceId = Guid.NewGuid().ToString("N");
             try
             {

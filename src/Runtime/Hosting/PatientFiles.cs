@@ -8,23 +8,27 @@ public static class PatientFiles
 {
     const int Tries = 10, PauseMilliseconds = 50;
 
-    /// <summary>A finished file takes the place of another one, so that there is a whole one at any moment.
-    /// One that is marked as read-only gives way too, as what comes out of a backup may be.</summary>
+    /// <summary>
+    /// A finished file takes the place of another one, so that there is a whole one at any moment. Windows may stop when the other one has
+    /// become the copy; then the next try, or whoever reads, finds the finished one.
+    /// </summary>
     /// <param name="copy">Where the other one stays.</param>
     public static void Replace(string finished, string target, string? copy = null) => Try(() =>
     {
-        if (!File.Exists(target))
+        AllowChange(target);
+        if (copy is null || !File.Exists(target))
         {
-            File.Move(finished, target);
+            File.Move(finished, target, overwrite: true);
             return;
         }
-        AllowChange(target);
-        if (copy is not null) AllowChange(copy);
+        AllowChange(copy);
         File.Replace(finished, target, copy, ignoreMetadataErrors: true);   // a network share may know no rights that could be carried over
     });
 
+    /// <summary>There may be none, nor a folder for it.</summary>
     public static void Delete(string file) => Try(() =>
     {
+        if (!File.Exists(file)) return;
         AllowChange(file);
         File.Delete(file);
     });
@@ -51,8 +55,10 @@ public static class PatientFiles
         }
     }
 
+    /// <summary>What comes out of a backup may be marked as read-only. Only Windows lets that keep a file in its place.</summary>
     static void AllowChange(string file)
     {
-        if (File.Exists(file) && File.GetAttributes(file) is var marks && marks.HasFlag(FileAttributes.ReadOnly)) File.SetAttributes(file, marks & ~FileAttributes.ReadOnly);
+        if (OperatingSystem.IsWindows() && File.Exists(file) && File.GetAttributes(file) is var marks && marks.HasFlag(FileAttributes.ReadOnly))
+            File.SetAttributes(file, marks & ~FileAttributes.ReadOnly);
     }
 }

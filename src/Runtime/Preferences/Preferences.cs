@@ -63,6 +63,14 @@ public sealed class Preferences(string folder)
         }
     }
 
+    /// <summary>Twice, so that the copy is the same: what has been deleted must not come back from there.</summary>
+    public void SaveWithCopy()
+    {
+        Save();
+        isChanged = true;
+        Save();
+    }
+
     void Set(string key, object value)
     {
         if (value.Equals(Values.GetValueOrDefault(key))) return;
@@ -97,7 +105,7 @@ public sealed class Preferences(string folder)
     {
         try
         {
-            File.Move(damaged, damaged + ".damaged", overwrite: true);
+            PatientFiles.Replace(damaged, damaged + ".damaged");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -81,12 +81,14 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Saved_time_has_no_minutes()
+    public void A_saved_time_comes_back_to_the_minute_and_an_older_one_to_the_hour()
     {
         clock.SetDateTime(new(2, 3, 14, 45));
         var saved = clock.ToDict();
         clock.SetDateTime(new(0, 0, 0, 0));
         clock.Load(saved);
+        Assert.Equal((2, 3, 14, 45), Fields(clock.CurrentDateTime));
+        clock.Load(new() { ["Month"] = 2, ["Day"] = 3, ["Hour"] = 14 });
         Assert.Equal((2, 3, 14, 0), Fields(clock.CurrentDateTime));
         clock.Load(new() { ["Month"] = 1, ["Day"] = 2 });
         Assert.Equal((1, 2, 6, 0), Fields(clock.CurrentDateTime));

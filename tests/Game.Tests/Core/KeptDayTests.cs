@@ -1,5 +1,4 @@
 using Fallowmere.Core;
-using Fallowmere.Live;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -124,23 +123,6 @@ public sealed class KeptDayTests : IDisposable
         Assert.Equal([1, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
     }
 
-    /// <summary>Earlier versions did not note what the account had given.</summary>
-    [Fact]
-    public void A_day_of_an_earlier_version_costs_no_presents()
-    {
-        int gold = (int)GamePlayerHandler.FindPlayer(3)!.MCData!["GOLD"]!;
-        Click("Buttons/Continue");   // what the game gets before that day is opened counts, too
-        Enter();
-        for (int given = 1; given <= 3; given++)
-        {
-            GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 500)]);
-            run.Play(1);
-            Open(3);
-            Assert.Equal(gold + 500 * given, PlayerDataContainer.Instance!.Gold);
-        }
-        Assert.Equal([3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
-    }
-
     /// <summary>As when another program holds its file.</summary>
     [Fact]
     public void A_game_goes_on_in_the_autosave_while_its_own_slot_cannot_be_written()
@@ -165,6 +147,73 @@ public sealed class KeptDayTests : IDisposable
     {
         TimeDataContainer.Instance!.SetDateTime(new(0, day - 1, 8, 0));
         SaveGame.Instance!.SaveGameOnMove();
+    }
+
+    void SleepAndSave()
+    {
+        QLDataContainerManager.Instance!.UpdateSaveDataOnNewDay();
+        run.Play(.1);
+    }
+
+    /// <summary>Through the title, where he is told what has happened to his own slot.</summary>
+    void GoOverTo(int slot)
+    {
+        SceneService.Instance!.LoadScene(GameConstants.SCENE_MAIN_MENU);
+        run.Play(3);
+        Assert.Contains("slot 3 cannot", Asked());
+        Click("Buttons/Yes");
+        Load(slot);
+        Click("Buttons/Yes");
+        Enter();
+    }
+
+    [Fact]
+    public void A_slot_that_cannot_be_written_costs_no_game_anything()
+    {
+        Directory.CreateDirectory(Path.Combine(Folder, "gameState3.new"));
+        Open(3);
+        PlayTo(7);
+        SleepAndSave();
+        PlayTo(8);
+        GoOverTo(4);
+        PlayTo(5);
+        StartAgain();
+        Assert.Equal((6, 7, 8, 3, 5), (Day(3), Day(1), Day(2), Day(4), Day(Autosave)));
+        Assert.Equal([1, 2, 3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
+    [Fact]
+    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start()
+    {
+        Open(3);
+        Directory.CreateDirectory(Path.Combine(Folder, "gameState1001.new"));
+        PlayTo(8);
+        StartAgain();
+        Assert.Equal((6, 8), (Day(3), Day(1)));
+    }
+
+    void FillDisk(bool isFull)
+    {
+        string state = Path.Combine(home, "State");
+        if (!isFull) File.Delete(state);
+        Directory.Move(isFull ? state : state + "-away", isFull ? state + "-away" : state);
+        if (isFull) File.WriteAllText(state, "in the way");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // there is room again just before the game ends
+    public void A_kept_day_is_the_day_that_was_kept_however_late_the_disk_takes_it(bool leaves)
+    {
+        Open(3);
+        FillDisk(true);
+        PlayTo(7);
+        SleepAndSave();
+        PlayTo(8);
+        FillDisk(false);
+        if (leaves) StartAgain();
+        else run.Play(6);
+        Assert.Equal((7, 8), (Day(3), Day(Autosave)));
     }
 
     [Fact]

@@ -284,23 +284,20 @@ public sealed class PlayThroughTests : IDisposable
         Assert.Equal([1234, 1000, 1000], new[] { 3, 5, 1001 }.Select(slot => GamePlayerHandler.GetPlayer(slot).MCData!["GOLD"]));
     }
 
-    /// <summary>The disk has room for the autosave, but not for the slot in which the former game is to wait.</summary>
+    /// <summary>That in which the former game is to wait cannot be written: another one takes it.</summary>
     [Fact]
     public void The_former_game_has_its_slot_before_another_one_takes_the_autosave()
     {
-        const int Waits = 1;
+        const int Refuses = 1, Waits = 2;
         Manager.StartNewGame();
         run.Host.Frames(180);
         PlayAWhile();
         SaveGame.Instance!.SaveGameOnMove();
-        string full = Directory.CreateDirectory(Path.Combine(home, $"State/v11/gameState{Waits}.new")).FullName;
+        Directory.CreateDirectory(Path.Combine(home, $"State/v11/gameState{Refuses}.new"));
         Manager.StartNewGame(slot: 5);
+        Assert.Equal(1234, GoldIn(Waits));
         run.Host.Frames(180);
-        Assert.Equal(1234, GoldIn(1001));
-        Assert.DoesNotContain($"{Waits}", ((Dictionary<string, object?>)SaveFile.Summaries.Read()!["saveData"]!).Keys);
-
-        Directory.Delete(full);
-        run.Host.Frames(360);
+        Assert.Contains("slot 1 cannot", Told());
         Assert.Equal([1234, 1000, 1000], new[] { Waits, 5, 1001 }.Select(GoldIn));
         StartAgain();
         Assert.Equal([Waits, 5, 1001], GameUtility.GetGameData()!.SavedSlots.Order());

@@ -72,7 +72,7 @@ public sealed class SaveWalkTests : IDisposable
                 12 => Restart,
                 13 => () => Fetch(isPlayedElsewhere: dice.Next(2) == 0),
                 14 => () => SignInAgain(isPlayedElsewhere: dice.Next(2) == 0),
-                _ => () => PlayAsGuest(takesGames: dice.Next(2) == 0),
+                _ => PlayWithoutAccount,
             }))();
             if (dice.Next(6) == 0) stored = Copy(CloudSave.Current());
         }
@@ -149,12 +149,12 @@ public sealed class SaveWalkTests : IDisposable
     void SignInAgain(bool isPlayedElsewhere)
     {
         var save = Stored(isPlayedElsewhere);
-        Do("signs in again", () => Exchange(() => StateFolder.HandOver(Keys(), save, takesGames: false)));
+        Do("signs in again", () => Exchange(() => StateFolder.HandOver(Keys(), save)));
         Open(Autosave);
     }
 
-    /// <summary>Signs out, plays as somebody without an account, and comes back.</summary>
-    void PlayAsGuest(bool takesGames)
+    /// <summary>Signs out, plays as somebody without an account, and comes back with what he has played.</summary>
+    void PlayWithoutAccount()
     {
         var (own, kept, games) = (Keys(), keptByPlayer, Games());
         keptByPlayer = [];
@@ -162,12 +162,12 @@ public sealed class SaveWalkTests : IDisposable
         Exchange(StateFolder.Clear);
         Begin(3);
         Play();
-        var guest = Games().Values;
-        told.Add($"signs in, {(takesGames ? "with" : "without")} the guest's games");
-        Exchange(() => StateFolder.HandOver(own, null, takesGames));
+        var played = Games().Values;
+        told.Add("signs in");
+        Exchange(() => StateFolder.HandOver(own, null));
         keptByPlayer = kept;
         Check(games, isLost: false, goesOn: false, written: 0);
-        if (takesGames) Assert.All(guest, moment => Assert.Contains(moment, Games().Values));
+        Assert.All(played, moment => Assert.Contains(moment, Games().Values));
         Open(Autosave);
     }
 

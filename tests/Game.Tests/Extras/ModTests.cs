@@ -119,6 +119,33 @@ public sealed class ModTests : IDisposable
         Assert.False(Mod("c").ToInstall);
     }
 
+    /// <summary>As below "C:\Program Files": here a file lies where the folder would be.</summary>
+    [Fact]
+    public void Where_nobody_may_write_beside_the_game_mods_lie_with_the_players_own_files()
+    {
+        Pack("a", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"));
+        string archive = Path.Combine(home.FullName, "a.zip");
+        File.Move(Path.Combine(folder, "a.zip"), archive);
+        Directory.Delete(folder);
+        File.WriteAllText(folder, "");
+        try
+        {
+            Start();
+            PopupService.Instance!.ShowMods();
+            run!.Play(.5);
+            Assert.Empty(run.Loop.Scenes.FindAll<ModItemHandler>());
+            run.Host.Click("Buttons/Folder");
+            File.Move(archive, Path.Combine(new Uri(Assert.Single(run.Host.OpenedUrls)).LocalPath, "a.zip"));
+            Start();
+            Assert.Equal(("a", "Go"), (Assert.Single(Mods.modObjects).ModName, LocalizationService.GetLocalizedText("startText")));
+        }
+        finally
+        {
+            File.Delete(folder);
+            Directory.CreateDirectory(folder);
+        }
+    }
+
     /// <summary>As on a full disk: a folder lies where the game is to be written.</summary>
     [Fact]
     public void Mods_wait_for_the_next_start_while_the_game_cannot_be_saved()
@@ -175,7 +202,7 @@ public sealed class ModTests : IDisposable
         using (var zip = ZipFile.Open(Path.Combine(folder, "flood.zip"), ZipArchiveMode.Create))
         using (var entry = zip.CreateEntry("Images/huge.png", CompressionLevel.Fastest).Open())
             for (int i = 0; i < 70; i++) entry.Write(new byte[1 << 20]);
-        File.CreateSymbolicLink(Path.Combine(folder, "loose.txt"), "/etc/hostname");
+        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(Path.Combine(folder, "loose.txt"), "/etc/hostname");   // there not everybody may
         Pack("good", ("Texts/y.csv", "TOKEN,EN\nextrasText,More\n"));
         Start();
         Assert.All(new[] { "damaged", "link", "flood" }, name => Assert.NotEqual("", Mod(name).Problem));

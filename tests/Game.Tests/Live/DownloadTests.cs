@@ -173,12 +173,13 @@ public sealed class DownloadTests : IDisposable
     [InlineData("another", false)]
     public void Only_the_bundle_itself_leaves_an_archive(string entry, bool installed)
     {
-        string folder = Path.Combine(run.Host.PersistentFolder, "a/b"), zip = Path.Combine(folder, "x.zip"), target = Path.Combine(folder, "GameDLC/va/bundle");
+        string folder = Path.Combine(run.Host.PersistentFolder, "a", "b"), zip = Path.Combine(folder, "x.zip"), target = Path.Combine(folder, "GameDLC", "va", "bundle");
         Directory.CreateDirectory(folder);
         using (var archive = ZipFile.Open(zip, ZipArchiveMode.Create))
         using (var text = new StreamWriter(archive.CreateEntry(entry).Open())) text.Write("abc");
         var known = new ServerBundle(Decompresser.CheckSum(zip)!, "A9993E364706816ABA3E25717850C26C9CD0D89D");   // of "abc"
         Assert.False(Decompresser.Install(zip, known with { ZipChecksum = "0" }, "bundle", target));
+        Runtime.Tests.Held.ForAMoment(zip);
         Assert.Equal(installed, Decompresser.Install(zip, known, "bundle", target));
         Assert.Equal(installed ? [target] : [], Directory.EnumerateFiles(run.Host.PersistentFolder, "bundle", SearchOption.AllDirectories));
     }

@@ -81,4 +81,38 @@ public sealed class SuddenEndTests : IDisposable
             QLDataContainerManager.Instance!.OpenGame(keptDay, () => { });
         }
     }
+
+    /// <summary>Whenever the machine stops, and although the player goes on with the other game first.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(9)]
+    [InlineData(60, true)]
+    public void What_one_game_was_given_never_reaches_another(int frames, bool isAnswerLost = false)
+    {
+        const int given = 1, other = 2;
+        foreach (int slot in new[] { other, given })
+        {
+            GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+            QLDataContainerManager.Instance!.SaveSlot = slot;
+            QLDataContainerManager.Instance.ManualLoad();
+            QLDataContainerManager.Instance.UpdateSaveDataOnNewDay();
+            run.Play(1);
+        }
+        run.Wire.LosesAnswers = isAnswerLost;
+        if (isAnswerLost) GemExchange.GiveGold(3);
+        else GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 30)]);
+        run.Host.Frames(frames);
+        Crash();
+        foreach (var (slot, gold) in new[] { (other, 1000), (given, 1030), (other, 1000) })
+        {
+            QLDataContainerManager.Instance!.OpenGame(slot, () => { });
+            GemTransationService.Instance!.ValidateTransations();   // as the town does
+            run.Play(1);
+            Assert.Equal((slot, gold), (slot, PlayerDataContainer.Instance!.Gold));
+        }
+    }
 }

@@ -127,6 +127,22 @@ public abstract class AccountTest : IDisposable
         AddAddress();
     }
 
+    /// <summary>From a guest's game, to an account that there is already.</summary>
+    protected void GoOverToAccount(string address = Address)
+    {
+        SceneService.Instance!.LoadScene(Title);
+        AwaitTitle();
+        OpenAccount();
+        Press("accountAddEmailText");
+        run.Play(.5);
+        SignInByEmail(address);
+        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
+        run.Play(.5);
+        Click("Yes");
+        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
+        AwaitTitle();
+    }
+
     /// <summary>As on another machine.</summary>
     protected void ForgetDevice()
     {
@@ -141,6 +157,13 @@ public abstract class AccountTest : IDisposable
     {
         run.Play(1);
         Click("Buttons/Options");
+        OpenAccountPage();
+    }
+
+    /// <summary>Of the options, which are open.</summary>
+    protected void OpenAccountPage()
+    {
+        run.Play(.5);
         run.Host.Click(run.Find("MobileOptionsCanvas/Panel/Tabs").Children[^1]);
         run.Play(.5);
     }

@@ -276,7 +276,7 @@ public sealed class FetchTests : AccountTest
     }
 
     [Fact]
-    public void What_a_guest_has_seen_comes_along_with_his_games()
+    public void What_a_guest_has_played_and_seen_stays_with_him()
     {
         Play(slot: 3, day: 6, gold: 20);
         SceneService.Instance!.LoadScene(Title);
@@ -285,8 +285,11 @@ public sealed class FetchTests : AccountTest
         ComeAsGuest();
         Play(slot: 5, day: 6, gold: 7);
         Record.setGalleryUnlocked("picture");
-        SignInAgain();
-        Assert.Equal(("3:1020 5:1007", true), (Kept, Record.isGalleryUnlocked("picture")));
+        GoOverToAccount();
+        Assert.Equal(("3:1020", false), (Kept, Record.isGalleryUnlocked("picture")));
+        SignOut();
+        ComeAsGuest();
+        Assert.Equal(("5:1007", true), (Kept, Record.isGalleryUnlocked("picture")));
     }
 
     /// <summary>Stored in between, and perhaps gone on with on another device, which has had something too.</summary>

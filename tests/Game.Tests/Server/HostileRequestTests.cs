@@ -121,9 +121,9 @@ public sealed class HostileRequestTests : IDisposable
         using (var bundle = System.IO.Compression.ZipFile.Open(Path.Combine(content.FullName, AssetBundle.Folder, Resources.BundleName), System.IO.Compression.ZipArchiveMode.Create))
         using (var table = new StreamWriter(bundle.CreateEntry("generated/Textfiles/DailyReward.txt").Open()))
             table.Write(KRVBaseUtilities.EncryptVNScenes($$"""{"DailyRewards":[{{card}}]}"""));
-        foreach (string settings in Directory.GetFiles(Path.Combine(own.Host.StreamingAssetsFolder, "settings")))
-            File.Copy(settings, Path.Combine(Directory.CreateDirectory(Path.Combine(content.FullName, "settings")).FullName, Path.GetFileName(settings)));
-        Directory.CreateSymbolicLink(Path.Combine(content.FullName, "packages"), Path.Combine(own.Host.StreamingAssetsFolder, "packages"));
+        foreach (string folder in (string[])["settings", "packages"])
+            foreach (string file in Directory.GetFiles(Path.Combine(own.Host.StreamingAssetsFolder, folder)))
+                File.Copy(file, Path.Combine(content.CreateSubdirectory(folder).FullName, Path.GetFileName(file)));
         var now = own.Host.Now;
         HttpService.Transport = new LocalTransport(own.Host, new(Path.Combine(own.Host.PersistentFolder, "Days"), ServerAddresses.Inside, () => now) { Content = content.FullName });
         var signingIn = new SceneObject("Player").Add<SignIn>().StartRoutine(SignIn.AsGuest());

@@ -81,25 +81,53 @@ public sealed class SignInTests : AccountTest
         Assert.Empty(Record.SavedSlots);
 
         ComeAsGuest();
-        Assert.NotEqual(ann, Record.playerKey);
+        string guest = Record.playerKey!;
+        Assert.NotEqual(ann, guest);
         PlayWith(gold: 22, slot: 7);
         PlayWith(gold: 33, slot: 8);
         PlayWith(gold: 11, slot: 1001);
-        SceneService.Instance!.LoadScene(Title);
-        AwaitTitle();
-
-        OpenAccount();
-        Press("accountAddEmailText");
-        run.Play(.5);
-        SignInByEmail(Address.ToUpperInvariant());
-        run.Host.Until(() => Question == Text("loginSaveOverwriteText"), 5);
-        run.Play(.5);
-        Click("Yes");
-        run.Host.Until(() => SceneService.Instance?.CurrentScene == "startScene", 10);
-        AwaitTitle();
+        GoOverToAccount(Address.ToUpperInvariant());
         Assert.Equal((ann, 1555, 1300), (Record.playerKey, GoldIn(1001), GoldIn(7)));
         Assert.Equal(LOGIN_TYPES.EMAIL, Record.LoginType);
-        Assert.Equal([1011, 1022, 1033, 1300, 1555], Record.SavedSlots.Select(GoldIn).Order());   // the guest's have come along
+        Assert.Equal([1300, 1555], Record.SavedSlots.Select(GoldIn).Order());
+
+        SignOut();
+        ComeAsGuest();
+        Assert.Equal([1011, 1022, 1033], Record.SavedSlots.Select(GoldIn).Order());
+        Assert.Equal((guest, LOGIN_TYPES.GUEST), (Record.playerKey, Record.LoginType));   // with his gems, and what they have bought
+    }
+
+    [Fact]
+    public void Who_leaves_in_a_story_hears_the_same_whether_for_the_title_or_signing_out()
+    {
+        ComeAsGuest();
+        OpenAccount();
+        AddAddress();
+        PlayWith(gold: 300, slot: 7);
+        TransitionHandler.Instance!.SetSceneToWhite();
+        new SceneObject("Menu").Add<GameMenuUI>().OnClickReturnToMainMenu();
+        run.Play(.5);
+        Assert.Equal(Text("unsavedProgLostText"), Detail);
+        Click("No");
+        PopupService.Instance!.ShowOptionsPopup();
+        OpenAccountPage();
+        Press("logoutText");
+        run.Play(.5);
+        Assert.Equal(Text("unsavedProgLostText"), Detail);
+    }
+
+    string Detail => run.Loop.Scenes.Find<ConfirmationCanvasScript>()!.subTextComponent!.Text;
+
+    [Fact]
+    public void Who_has_signed_out_is_not_let_in_by_a_copy_of_the_settings()
+    {
+        ComeAsGuest();
+        PlayWith(gold: 300, slot: 1001);
+        GetAddress();
+        SignOut();
+        File.WriteAllText(Path.Combine(home, "preferences.json"), "");
+        StartAgain();
+        AwaitQuestionWhoPlays();
     }
 
     /// <summary>Ann is let in no longer, and Ben plays meanwhile.</summary>

@@ -158,6 +158,18 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(("1/8 0600", 7, energy - 1), (Now, GamePlayerHandler.FindPlayer(2)?.GetDateDay, EnergyDataContainer.Instance.CurrentEnergy));
     }
 
+    [Fact]
+    public void A_journey_by_calendar_keeps_the_day_to_which_it_leads()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        for (int day = 9; day < 11; day++)
+        {
+            TownController.Instance!.ProcessSkipToDay(new(0, day, 6, 0));
+            run.Play(10);
+            Assert.Equal(day, GamePlayerHandler.FindPlayer(1)?.GetDateDay);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]   // he has heard this morning's story, and comes back on the same morning

@@ -50,7 +50,7 @@ public sealed class TownLifeTests : IDisposable
 
         Assert.All(GirlsDataContainer.Needed.GirlsList, girl => Assert.True(girl.WillShow, $"{girl.GirlID} was never met"));
         Assert.Equal(AllPlaces, entered.Count);
-        HasMet(scene => !IsForTheLonely(scene));
+        HasMet(scene => !IsForTheLonely(scene) && !TwoHeartsTests.IsOfTwoHearts(scene));
         HadSomethingNewEachDay();
 
         int slot = Game.SaveSlot;

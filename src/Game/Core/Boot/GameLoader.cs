@@ -102,20 +102,19 @@ public sealed class GameLoader
     public void LoadGame(int slotID)
     {
         var gamestate = GameStateManager.Needed;
-        gamestate.FinishWrites();
         var game = gamestate.FindPlayer(slotID);
         if (game is { IsFromNewerVersion: true }) throw new NewerSaveException();
         if (gamestate.GameData is null) LoadGameData();   // the one in use may hold what could not be written yet
         if (slotID != Autosave && SaveGame.Saves.Last?.Slot != slotID) SaveGame.Saves.KeepLast();
         game ??= GamePlayer.RunDefaultStateScript();
         if (SaveFolder.IsForPlayers(slotID)) game.Slot = slotID;
+        gamestate.FinishWrites();   // the record of the former game may share tables with the containers, which are filled anew
         gamestate.GamePlayer = game;
     }
 
     /// <summary>The day that a slot holds. Raises as <see cref="LoadGame"/>, and also when there is none.</summary>
     public void OpenSlot(int slotID)
     {
-        GameStateManager.Needed.FinishWrites();
         if (GameStateManager.Needed.FindPlayer(slotID) is null) throw new FileNotFoundException($"Slot {slotID} holds no game");
         LoadGame(slotID);
     }
@@ -136,7 +135,6 @@ public sealed class GameLoader
     public static (GamePlayer? Game, int Slot, InvalidDataException? Damage) FindLast()
     {
         var gamestate = GameStateManager.Needed;
-        gamestate.FinishWrites();
         var last = gamestate.FindPlayer(Autosave, out var damage);
         int own = last?.Slot ?? QLDataContainerManager.LoadedSlot;
         var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out damage) : null;

@@ -7,6 +7,9 @@ namespace Fallowmere.Core;
 /// <summary>Takes the game from the first picture to its title. The player signs in while the rest is being read.</summary>
 public sealed class MobileStartupController : Component
 {
+    /// <summary>With which the game begins, also when it begins anew.</summary>
+    internal const string Scene = "startScene";
+
     const double LastLook = .5;
 
     /// <summary>On a plate that appears when the game cannot start.</summary>

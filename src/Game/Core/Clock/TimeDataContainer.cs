@@ -2,7 +2,7 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Core;
 
-/// <summary>The game's present time, and who is told when it changes. Saved to the hour.</summary>
+/// <summary>The game's present time, and who is told when it changes.</summary>
 public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 {
     /// <summary>Seconds in which a display moves to a new time, unless told otherwise.</summary>
@@ -68,18 +68,19 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
     {
         scheduledDateTime = null;   // it belonged to the game before
         if (section is null) return;
-        CurrentDateTime = new(Number("Month", null, 999), Number("Day", null, 29), Number("Hour", 6, 23), 0);
+        CurrentDateTime = new(Number("Month", null, 999), Number("Day", null, 29), Number("Hour", 6, 23), Number("Minute", 0, 59));
 
         // A time that no clock shows would stop the town.
         int Number(string name, int? otherwise, int most) => Math.Clamp((int)(section.GetValueOrDefault(name) ?? otherwise ?? throw new InvalidDataException($"No {name}")), 0, most);
     }
 
-    public override Dictionary<string, object?> ToDict() => new()
+    /// <summary>Without minutes at the full hour, to which older saves have been cut.</summary>
+    public override Dictionary<string, object?> ToDict()
     {
-        ["Month"] = CurrentDateTime.Month,
-        ["Day"] = CurrentDateTime.Day,
-        ["Hour"] = CurrentDateTime.Hour,
-    };
+        var section = new Dictionary<string, object?> { ["Month"] = CurrentDateTime.Month, ["Day"] = CurrentDateTime.Day, ["Hour"] = CurrentDateTime.Hour };
+        if (CurrentDateTime.Mins != 0) section["Minute"] = CurrentDateTime.Mins;
+        return section;
+    }
 
     void Change(MedivalDateTime time, float duration)
     {

@@ -13,7 +13,8 @@ public sealed partial class QLDataContainerManager
     /// A game from its first day, whatever was played before. Only the name and the difficulty that the player has just chosen stay,
     /// and what belongs to the account.
     /// </summary>
-    public void StartNewGame(int slot = GameConstants.GAME_AUTOSAVE_SAVE_SLOT)
+    /// <param name="before">What has happened already when it opens.</param>
+    public void StartNewGame(int slot = GameConstants.GAME_AUTOSAVE_SAVE_SLOT, Action? before = null)
     {
         var player = PlayerDataContainer.Needed;
         var (name, difficulty) = (player.SquireName, CurrentDifficulty);
@@ -24,6 +25,7 @@ public sealed partial class QLDataContainerManager
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";
+        before?.Invoke();
         SetUpGame();
         UpdateSaveDataOnNewDay();   // it begins in this slot
     }

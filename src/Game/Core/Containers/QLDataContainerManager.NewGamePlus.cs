@@ -20,13 +20,8 @@ public sealed partial class QLDataContainerManager
     /// <summary>From here on this is another game. What it was has a slot of its own.</summary>
     public void GoOnIn(int slot)
     {
-        var files = GameStateManager.Needed;
-        files.FinishWrites();
         SaveGame.Saves.KeepLast(promised: slot);
-        var record = new GamePlayer();
-        record.FromDict(new(Json.Read(Json.Write(GameUtility.GetGamePlayer().ToDict()))));   // all of it anew, as the old one may still wait for its disk
-        record.MoveTo(slot);
-        files.GamePlayer = record;
+        GameUtility.GetGamePlayer().MoveTo(slot);
     }
 
     /// <summary>Turns the finished play-through into the start of the next one. Saving it is left to the caller.</summary>

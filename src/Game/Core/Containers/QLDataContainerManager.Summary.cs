@@ -28,6 +28,7 @@ public sealed partial class QLDataContainerManager
             month = Text(date?.Month ?? 0),
             day = Text(date?.Day ?? 0),
             hour = Text(date?.Hour ?? 0),
+            minute = Text(date?.Mins ?? 0),
             highestGirl = favourite.ToString(),
             difficulty = Text((int)CurrentDifficulty),
             saveDataVer = GameSaveVer,

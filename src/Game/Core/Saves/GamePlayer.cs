@@ -133,7 +133,8 @@ public sealed class GamePlayer : Player
     public int GetDateDay => DateData?.GetValueOrDefault("Day") as int? ?? -1;
 
     /// <summary>As the player reads it.</summary>
-    public MedivalDateTime Date => new(Math.Max(0, GetDateMonth), Math.Max(0, GetDateDay), Math.Max(0, DateData?.GetValueOrDefault("Hour") as int? ?? 6), 0);
+    public MedivalDateTime Date => new(Math.Max(0, GetDateMonth), Math.Max(0, GetDateDay), Math.Max(0, DateData?.GetValueOrDefault("Hour") as int? ?? 6),
+        Math.Max(0, DateData?.GetValueOrDefault("Minute") as int? ?? 0));
 
     /// <summary>Nothing has been played yet but the first scenes, which would begin again.</summary>
     public bool IsAtItsBeginning =>

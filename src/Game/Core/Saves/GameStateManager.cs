@@ -4,44 +4,34 @@ using Fallowmere.Shell;
 namespace KRVBase;
 
 /// <summary>
-/// Holds the records of the running game and saves them. Whoever changes one marks it; at the end of the frame what is marked is
-/// written, the player's record into the autosave slot. Nothing marked is lost when the game ends.
+/// Holds the records of the running game and writes the files; <see cref="SaveGame"/> tells which file holds which game. Whoever changes a
+/// record marks it, and at the end of the frame what is marked is written. Nothing marked is lost when the game ends.
 /// </summary>
 public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 {
-    public enum SaveDataType { PlayerData, SavesData, GameData }
-
     const double LogInterval = 60;
 
-    readonly SaveWriter saves, record;
-    readonly Dictionary<int, SaveWriter> slots = [];
+    readonly SaveWriter autosave, saves, record;
 
-    /// <summary>The game that goes into each slot. A write that failed is tried again, and by then another one may be played.</summary>
-    readonly Dictionary<int, Player> owners = [];
-    Player? player;
-    double m_tLastLogSave;
-    SceneObject? warning;
-    bool isWarningRead;
+    /// <summary>The game of the autosave.</summary>
+    Player? last;
 
-    /// <summary>What has happened to the records, for when the title is there to tell it on.</summary>
+    double nextTry, m_tLastLogSave;
+    SceneObject? notice;
+    bool isWarned;
+
+    /// <summary>What has happened to the saves, for when the player can read it.</summary>
     readonly List<string> news = [];
 
     public GameStateManager()
     {
-        saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves(), () => !IsPending());   // the book lists no game that has no file yet
+        autosave = new(SaveFile.Slot(SaveFolder.Autosave), () => last?.ToDict());
+        saves = new(SaveFile.Summaries, () => GameData?.ToDictSaves());
         record = new(SaveFile.Record, () => GameData?.ToDict());
     }
 
-    /// <summary>The play-through. What the former one still had to save is saved first.</summary>
-    public Player? GamePlayer
-    {
-        get => player;
-        set
-        {
-            if (player != value) FinishWrites();
-            player = value;
-        }
-    }
+    /// <summary>The play-through.</summary>
+    public Player? GamePlayer { get; set; }
 
     /// <summary>The account-wide record.</summary>
     public GameData? GameData { get; set; }
@@ -55,49 +45,34 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 
     public void PersistGameData() => record.Variables.MarkDirty();
     public void PersistSavesData() => saves.Variables.MarkDirty();
-    public void PersistPlayerData() => PersistData(SaveDataType.PlayerData, GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
 
     /// <summary>Everything.</summary>
     public void saveData()
     {
-        PersistPlayerData();
+        if (GamePlayer is not null) PersistPlayer(GamePlayer);
         PersistSavesData();
         PersistGameData();
     }
 
-    /// <param name="slotID">Counts for the player's record only.</param>
-    public void PersistData(SaveDataType dataType, int slotID)
-    {
-        if (dataType != SaveDataType.PlayerData) (dataType == SaveDataType.SavesData ? saves : record).Variables.MarkDirty();
-        else if (player is not null) PersistPlayer(player, slotID);
-    }
-
-    /// <summary>Any play-through into any slot.</summary>
-    internal void PersistPlayer(Player game, int slot)
+    /// <summary>The game goes on from where it is now.</summary>
+    internal void PersistPlayer(Player game)
     {
         if (game.IsTrial) return;
-        owners[slot] = game;
-        if (slot == SaveFolder.Autosave && game is GamePlayer last) QLDataContainerManager.SetLoadedSlot(last.Slot);
-        if (!slots.TryGetValue(slot, out var writer)) slots[slot] = writer = new(SaveFile.Slot(slot), () => TakeContent(slot), slot == SaveFolder.Autosave ? AreOtherGamesKept : null);
-        writer.Variables.MarkDirty();
+        last = game;
+        if (game is GamePlayer { Slot: var slot }) QLDataContainerManager.SetLoadedSlot(slot);
+        autosave.Variables.MarkDirty();
     }
 
-    /// <summary>Only then may the autosave take another game: its file may hold the only copy of one that is on its way into a slot.</summary>
-    bool AreOtherGamesKept()
-    {
-        int own = (owners[SaveFolder.Autosave] as GamePlayer)?.Slot ?? SaveFolder.Autosave;
-        return !slots.Any(slot => slot.Key != SaveFolder.Autosave && slot.Key != own && slot.Value.IsPending);
-    }
+    // ---- Slots ----
 
-    Dictionary<string, object?> TakeContent(int slot)
-    {
-        owners[slot].IsDirty = false;
-        return owners[slot].ToDict();
-    }
+    /// <summary>Days that no slot takes at the moment, as on a full disk: each as it was when it was kept.</summary>
+    internal Dictionary<int, string> Unwritten { get; } = [];
 
     /// <summary>What a slot holds, or will hold once it can be written. Null when that is nothing; raises when it is damaged.</summary>
     internal GamePlayer? FindPlayer(int slot) =>
-        slots.TryGetValue(slot, out var writer) && writer.Variables._isDirty && owners[slot] is GamePlayer waiting ? waiting : GamePlayerHandler.FindPlayer(slot);
+        Unwritten.TryGetValue(slot, out string? day) ? new(Json.Read(day))
+        : slot == SaveFolder.Autosave && autosave.IsPending && last is not null ? new(Json.Read(Json.Write(last.ToDict())))
+        : GamePlayerHandler.FindPlayer(slot);
 
     /// <summary>The same, and null too when it is damaged.</summary>
     internal GamePlayer? FindPlayer(int slot, out InvalidDataException? damage)
@@ -115,63 +90,70 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
         }
     }
 
+    // ---- Writing ----
+
     /// <summary>The account's record is on its way to the disk. Not when that has failed, so that nobody waits for ever.</summary>
     public bool IsRecordPending => record is { IsPending: true, IsFailing: false } || GameData is { IsDirty: true };
 
-    /// <summary>What a slot is to hold is not on the disk yet.</summary>
-    public bool IsPending(int slot) => slots.GetValueOrDefault(slot) is { IsPending: true };
+    /// <summary>Of the running game.</summary>
+    public bool IsAutosavePending => autosave.IsPending;
 
-    /// <summary>The same of any slot.</summary>
-    public bool IsPending() => slots.Values.Any(writer => writer.IsPending);
-
-    // ---- Writing ----
+    bool AreGamesWritten => !IsAutosavePending && Unwritten.Count == 0;
 
     protected override void LateTick()
     {
         MarkChangedRecord();
         record.WriteIfDue();
-        bool isFailing = record.IsFailing;
-        foreach (var writer in slots.Values)
-        {
-            writer.WriteIfDue();
-            isFailing |= writer.IsFailing;
-        }
-        saves.WriteIfDue();
-        isFailing |= saves.IsFailing;
-        TellIfSavingFails(isFailing);
-        if (news.Count > 0) TellNews();
+        if (Unwritten.Count > 0 && Time.Now >= nextTry) WriteAgain();
+        autosave.WriteIfDue();
+        if (AreGamesWritten) saves.WriteIfDue();   // the book lists no game that has no file yet
+        TellIfSavingFails();
+        TellNews();
         if (Time.Now - m_tLastLogSave > LogInterval) SaveLog();
     }
 
-    /// <summary>Before a file is read again, or the game ends: everything that has changed is on the disk afterwards.</summary>
-    public void FinishWrites()
+    /// <summary>Before the game ends or its files are moved.</summary>
+    /// <returns>Everything that has changed is on the disk now. False when that is full, or refuses.</returns>
+    public bool FinishWrites()
     {
         MarkChangedRecord();
         record.Finish();
-        foreach (var (_, writer) in slots.OrderBy(slot => slot.Key)) writer.Finish();   // the autosave comes last
-        saves.Finish();
+        if (Unwritten.Count > 0) WriteAgain();
+        autosave.Finish();
+        if (AreGamesWritten) saves.Finish();
+        return AreGamesWritten && !record.IsPending;
     }
 
-    /// <summary>Not in the dark. A warning that went with its scene before anybody had closed it comes again in the next one.</summary>
-    void TellIfSavingFails(bool isFailing)
-    {
-        if (!isFailing) isWarningRead = false;
-        if (!isFailing || isWarningRead || warning.Live() is not null || PopupService.Instance is not { } popups) return;
-        if (TransitionHandler.Instance is not { Transitioning: false } || GameLoop.Current.Scenes.Find<MobileStartupController>() is not null) return;   // that one is gone in a moment
-        warning = popups.ShowConfirmationPopup(() => isWarningRead = true, LocalizationService.GetLocalizedText("saveFailedText"));
-    }
+    // ---- Telling the player ----
 
-    /// <param name="text">Key of the text.</param>
+    /// <param name="text">Or the key of one. It is told as soon as he can read it, and until he has.</param>
     internal void TellPlayer(string text)
     {
         if (!news.Contains(text)) news.Add(text);
     }
 
+    void TellIfSavingFails()
+    {
+        const string Warning = "saveFailedText";
+        bool isFailing = record.IsFailing || autosave.IsFailing || saves.IsFailing || Unwritten.Count > 0;
+        if (isFailing && !isWarned) TellPlayer(Warning);
+        if (!isFailing) news.Remove(Warning);
+        isWarned = isFailing;
+    }
+
+    /// <summary>Not in the dark, and not while the game starts: that scene is gone in a moment, and the notice with it. Then it comes again.</summary>
     void TellNews()
     {
-        if (SceneService.Instance?.CurrentScene != GameConstants.SCENE_MAIN_MENU || TransitionHandler.Instance is not { Transitioning: false }) return;
-        PopupService.Instance?.ShowConfirmationPopup(null, string.Join("\n\n", news.Select(LocalizationService.GetLocalizedText)));
-        news.Clear();
+        if (news.Count == 0 || notice.Live() is not null || PopupService.Instance is not { } popups) return;
+        if (TransitionHandler.Instance is not { Transitioning: false } screen || screen.IsScreenBlack() || SceneService.Instance?.CurrentScene == MobileStartupController.Scene) return;
+        string[] told = [.. news];
+        notice = popups.ShowConfirmationPopup(() => news.RemoveAll(told.Contains), string.Join("\n\n", told.Select(LocalizationService.GetLocalizedText)));
+    }
+
+    void WriteAgain()
+    {
+        SaveGame.Saves.WriteAgain();
+        nextTry = Time.Now + SaveWriter.RetrySeconds;
     }
 
     void MarkChangedRecord()
@@ -194,6 +176,10 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
 
     protected override void OnQuit() => SaveLog();
 
-    // Also when the game starts again in place.
-    protected override void OnDeactivated() => FinishWrites();
+    /// <summary>Also when the game starts again in place.</summary>
+    protected override void OnDeactivated()
+    {
+        FinishWrites();
+        if (IsAutosavePending) SaveGame.Saves.KeepLast();   // where its file alone refuses
+    }
 }

@@ -3,8 +3,6 @@ namespace KRVBase;
 /// <summary>What every player record shares.</summary>
 public class Player
 {
-    public bool IsDirty { get; set; }
-
     /// <summary>Kept nowhere.</summary>
     public bool IsTrial { get; set; }
 

@@ -9,7 +9,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>What the save screens show of a slot. All texts, numbers in decimal; month and day count from 0.</summary>
 public sealed class SaveDataContainer
 {
-    public string mcName = "", month = "0", day = "0", hour = "", highestGirl = "", timeCreatedEpoch = "0";
+    public string mcName = "", month = "0", day = "0", hour = "", minute = "0", highestGirl = "", timeCreatedEpoch = "0";
     public string difficulty = "1", saveDataVer = "", hasClearData = "0";
 
     public SaveDataContainer() { }
@@ -30,6 +30,7 @@ public sealed class SaveDataContainer
         month = Text(Math.Max(0, game.GetDateMonth));
         day = Text(Math.Max(0, game.GetDateDay));
         hour = Text(game.Date.Hour);
+        minute = Text(game.Date.Mins);
         timeCreatedEpoch = Text(new DateTimeOffset(written).ToUnixTimeSeconds());
         highestGirl = Favourite(game).ToString();
         difficulty = Text(game.Difficulty);
@@ -52,14 +53,15 @@ public sealed class SaveDataContainer
     public static bool IsSound(Table? summary)
     {
         static bool IsNumber(object? text) => int.TryParse(text as string, CultureInfo.InvariantCulture, out int number) && number >= 0;
-        return summary is not null && new SaveDataContainer().ToDict().Keys.Where(key => key != "hour").All(key => summary.GetValueOrDefault(key) is string)
+        return summary is not null && new SaveDataContainer().ToDict().Keys.Where(key => key is not ("hour" or "minute")).All(key => summary.GetValueOrDefault(key) is string)
             && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"]) && IsNumber(summary["timeCreatedEpoch"]);
     }
 
     /// <summary>Where the game stands, as the player reads it.</summary>
     public string Moment => int.TryParse(hour, CultureInfo.InvariantCulture, out int known) ? DateAt(known).GetMomentString() : DateAt(0).GetDateString();
 
-    MedivalDateTime DateAt(int hour) => new(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), hour, 0);
+    MedivalDateTime DateAt(int hour) => new(int.Parse(month, CultureInfo.InvariantCulture), int.Parse(day, CultureInfo.InvariantCulture), hour,
+        int.TryParse(minute, CultureInfo.InvariantCulture, out int known) ? known : 0);
 
     public DateTimeOffset Saved => DateTimeOffset.FromUnixTimeSeconds(long.Parse(timeCreatedEpoch, CultureInfo.InvariantCulture));
 
@@ -69,6 +71,7 @@ public sealed class SaveDataContainer
         ["month"] = month,
         ["day"] = day,
         ["hour"] = hour,
+        ["minute"] = minute,
         ["highestGirl"] = highestGirl,
         ["timeCreatedEpoch"] = timeCreatedEpoch,
         ["difficulty"] = difficulty,
@@ -84,6 +87,7 @@ public sealed class SaveDataContainer
         month = info.Get<string>("month") ?? month;
         day = info.Get<string>("day") ?? day;
         hour = info.Get<string>("hour") ?? hour;
+        minute = info.Get<string>("minute") ?? minute;
         highestGirl = info.Get<string>("highestGirl") ?? highestGirl;
         timeCreatedEpoch = info.Get<string>("timeCreatedEpoch") ?? timeCreatedEpoch;
         difficulty = info.Get<string>("difficulty") ?? difficulty;

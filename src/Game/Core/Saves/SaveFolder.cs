@@ -42,17 +42,21 @@ public class SaveFolder(string path)
         }
     }
 
-    public virtual void Write(GamePlayer game, int slot) => File(Text(slot)).Write(Json.Write(game.ToDict()));
+    /// <param name="promised">To another game.</param>
+    /// <returns>The slot that has taken it.</returns>
+    public virtual int Write(GamePlayer game, int slot, int promised = 0)
+    {
+        File(Text(slot)).Write(Json.Write(game.ToDict()));
+        return slot;
+    }
 
     static string Text(int slot) => slot.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="promised">To another game.</param>
+    protected IEnumerable<int> FreeSlots(int promised) => Enumerable.Range(1, MostSlots).Except(Slots.Append(promised));
+
     /// <returns>Null when all are taken.</returns>
-    public int? FreeSlot(int promised = 0)
-    {
-        var taken = Slots.Append(promised).ToHashSet();
-        return Enumerable.Range(1, MostSlots).FirstOrDefault(slot => !taken.Contains(slot)) is > 0 and var free ? free : null;
-    }
+    public int? FreeSlot(int promised = 0) => FreeSlots(promised).FirstOrDefault() is > 0 and var free ? free : null;
 
     /// <summary>Slots that may hold this very day.</summary>
     protected virtual IEnumerable<int> SlotsOfDay(GamePlayer game) => Slots.Where(IsForPlayers);
@@ -69,7 +73,7 @@ public class SaveFolder(string path)
         var day = own == Autosave ? null : Find(own);
         if (day?.IsSameAs(game) ?? (own == Autosave && game.IsAtItsBeginning)) return new(own, IsKept: true);
         if (SlotsOfDay(game).FirstOrDefault(slot => slot != promised && Find(slot)?.IsSameAs(game) == true) is > 0 and var same) return new(same, IsKept: true);
-        bool isOwn = own != Autosave && own != promised && (day is null or { IsAtItsBeginning: true } || day.IsWaiting && day.IsEarlierDayOf(game));
+        bool isOwn = own != Autosave && own != promised && (day is null ? !Slots.Contains(own) : day.IsAtItsBeginning || day.IsWaiting && day.IsEarlierDayOf(game));
         return new(isOwn ? own : FreeSlot(promised) ?? 0, IsKept: false);
     }
 
@@ -80,7 +84,6 @@ public class SaveFolder(string path)
     {
         if (PlaceFor(game, promised) is not { IsKept: false, Slot: > 0 and var slot }) return null;
         game.WaitIn(slot);
-        Write(game, slot);
-        return slot;
+        return game.Slot = Write(game, slot, promised);
     }
 }

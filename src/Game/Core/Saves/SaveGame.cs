@@ -1,18 +1,28 @@
 using Fallowmere.Live;
+using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Core;
 
 /// <summary>
-/// Takes the running game into the records and has them written.
+/// Where a game lies, and who writes it when. Begin to read here.
 /// <para>
-/// The autosave is where the running game stands. It is written at every step, and the title goes on there. A slot is a day that the
-/// player has kept: by beginning a game in it, by sleeping and saving, or by writing over it after a question. Opening it changes nothing
-/// in it, but what the account has given since comes along (<see cref="KeptDayRewards"/>). What only the autosave holds gets a slot of its
-/// own before another game takes its place (<see cref="SaveFolder.Keep"/>). Who goes back to an earlier day of the same game
-/// gives up what came after it, and is asked (<see cref="WhatGivesWay"/>).
+/// <b>The autosave</b> is where the running game stands. <see cref="SaveGameOnMove"/> takes it there at every step, <see cref="GameStateManager"/>
+/// writes the file at the end of the frame, and the title goes on there.
 /// </para>
+/// <para>
+/// <b>A slot</b> is a day that the player has kept: by beginning a game in it, by sleeping and saving, by a journey, or by writing over it after
+/// a question. <see cref="SaveGameOnNewDay"/> has it written at once (<see cref="SavesInUse.Write(GamePlayer, int, int)"/>). If its file refuses, a
+/// free slot takes the day and the game; if the disk is full, the day waits in memory as it was. Opening a slot changes nothing in it, but what
+/// the account has given since comes along (<see cref="KeptDayRewards"/>).
+/// </para>
+/// <para>
+/// <b>Another game</b> takes over the autosave only when a slot has what was there (<see cref="MakeRoom"/>, <see cref="SavesInUse.KeepLast"/>), or the
+/// player has agreed to lose it. Who goes back to an earlier day of the same game gives up what came after it (<see cref="WhatGivesWay"/>).
+/// </para>
+/// <para><b>Another player</b> has a folder of his own, which waits while he is away (<see cref="Server.StateFolder"/>).</para>
 /// </summary>
 public sealed class SaveGame : KRVSingletonBase<SaveGame>
 {
@@ -20,10 +30,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     public static SavesInUse Saves => new();
 
     /// <summary>The autosave: when the squire has moved, after rewards and purchases.</summary>
-    public void SaveGameOnMove()
-    {
-        if (SetupSaveData()) Store(SaveFolder.Autosave);
-    }
+    public void SaveGameOnMove() => Save(keepsDay: false);
 
     /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning.</summary>
     internal static void SaveTown()
@@ -31,19 +38,34 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (TownController.Instance is not null) Instance?.SaveGameOnMove();
     }
 
+    /// <summary>The player is asked whether he wants to leave, for the title, the desktop or another account: what becomes of his game then.</summary>
+    public static string SaveAndTell()
+    {
+        SaveTown();
+        return LocalizationService.GetLocalizedText(!GameStateManager.Needed.FinishWrites() ? "saveFailedText"
+            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene ? "unsavedProgLostText" : "savedProgText");
+    }
+
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
     public void SaveGameOnNewDay()
     {
-        if (!SetupSaveData()) return;
+        Save(keepsDay: true);
+        RuntimeConsole.Log("Game Saved");
+    }
+
+    void Save(bool keepsDay)
+    {
+        if (!SetupSaveData() || QLDataContainerManager.Instance is not { } containers || GameStateManager.Instance is not { } files) return;
+        containers.UpdateSaveDataContainer();
+        files.GameData?.SetSaveData(SaveFolder.Autosave, containers.SaveDataContainer.ToDict());
         var game = GameUtility.GetGamePlayer();
-        if (game.Slot != SaveFolder.Autosave)
+        if (keepsDay && game.Slot != SaveFolder.Autosave)
         {
             game.NoteKeptDay();
             KeptDayRewards.NameOf(game);
-            Store(game.Slot);
+            game.Slot = Saves.Write(game, game.Slot);   // before the autosave, which comes at the end of the frame
         }
-        Store(SaveFolder.Autosave);
-        RuntimeConsole.Log("Game Saved");
+        files.saveData();
     }
 
     /// <summary>The day that has just been kept, while the stories of its morning are told.</summary>
@@ -71,16 +93,6 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         return !record.IsTrial;
     }
 
-    static void Store(int slot)
-    {
-        if (GameStateManager.Instance is not { } files || QLDataContainerManager.Instance is not { } game) return;
-        game.UpdateSaveDataContainer();
-        files.GameData?.SetSaveData(slot, game.SaveDataContainer.ToDict());
-        files.PersistData(GameStateManager.SaveDataType.PlayerData, slot);
-        files.PersistSavesData();
-        files.PersistGameData();
-    }
-
     // ---- When another game comes ----
 
     /// <summary>
@@ -103,6 +115,16 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         }
         isLost = place == 0;
         return isLost ? LocalizationService.GetLocalizedText("noSlotLeftText", game.PlayerName ?? "", until) : TellSlot(game, place);
+    }
+
+    /// <summary>
+    /// What only the autosave holds is in a slot before another game takes over. When the disk takes it nowhere, the player is asked.
+    /// </summary>
+    /// <param name="opened">As above.</param>
+    public static void MakeRoom(int opened, int promised, Action then)
+    {
+        if (Saves.Last is not { } game || game.Slot == opened || Saves.KeepLast(promised)) then();
+        else PopupService.Needed.ShowConfirmationPopup(then, null, LocalizationService.GetLocalizedText("noSlotWrittenText", game.PlayerName ?? "", game.Date.GetMomentString()));
     }
 
     internal static string TellSlot(GamePlayer game, int slot) => LocalizationService.GetLocalizedText("keptInSlotText", game.PlayerName ?? "", game.Date.GetMomentString(), slot);

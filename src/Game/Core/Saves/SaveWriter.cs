@@ -8,10 +8,9 @@ namespace Fallowmere.Core;
 /// enciphering and the disk are work for the background. A write that fails is tried again after a while.
 /// </summary>
 /// <param name="content">Null while there is nothing to save.</param>
-/// <param name="isItsTurn">What has to be on the disk before is there.</param>
-sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> content, Func<bool>? isItsTurn = null)
+sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> content)
 {
-    const double RetrySeconds = 5;
+    public const double RetrySeconds = 5;
 
     Task writing = Task.CompletedTask;
     Exception? problem;
@@ -24,12 +23,10 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
 
     public bool IsPending => Variables._isDirty || Variables._isWriting;
 
-    bool ShouldWrite => Variables.ShouldWrite && isItsTurn?.Invoke() != false;
-
     public void WriteIfDue()
     {
         Settle();
-        if (ShouldWrite && Time.Now >= pausedUntil) Write();
+        if (Variables.ShouldWrite && Time.Now >= pausedUntil) Write();
     }
 
     /// <summary>Everything that has changed is on the disk when this returns, or has failed and been reported.</summary>
@@ -37,7 +34,7 @@ sealed class SaveWriter(SaveFile file, Func<Dictionary<string, object?>?> conten
     {
         writing.Wait();
         Settle();
-        if (!ShouldWrite) return;
+        if (!Variables.ShouldWrite) return;
         Write();
         writing.Wait();
         Settle();

@@ -51,7 +51,7 @@ sealed class TextDatabase(string name)
         {
             Directory.CreateDirectory(GameLoop.Current.Host.PersistentFolder);
             File.Copy(packaged, copy + ".new", overwrite: true);
-            File.Move(copy + ".new", copy, overwrite: true);
+            PatientFiles.Replace(copy + ".new", copy);
             Preferences.Current.SetText(setting, GameData.GAME_VERSION);   // only now: a copy cut short must not count
             Preferences.Current.Save();
             return copy;
@@ -69,7 +69,7 @@ sealed class TextDatabase(string name)
     {
         try
         {
-            File.Delete(file);
+            PatientFiles.Delete(file);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // nor could anything be saved there
     }

@@ -13,19 +13,19 @@ public static class DataSaver
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);   // it ends with a file name
         File.WriteAllText(path + ".new", JsonSerializer.Serialize(record, Readable));
-        File.Move(path + ".new", path, overwrite: true);
+        PatientFiles.Replace(path + ".new", path);
         return true;
     });
 
     /// <summary>Null when there is none that can be read.</summary>
     public static T? loadData<T>(string fileName) where T : class =>
-        Try("load", fileName, path => File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), Readable) : null);
+        Try("load", fileName, path => File.Exists(path) ? JsonSerializer.Deserialize<T>(PatientFiles.Try(() => File.ReadAllText(path)), Readable) : null);
 
     /// <summary>False when there was nothing to delete.</summary>
     public static bool deleteData(string fileName) => Try("delete", fileName, path =>
     {
         if (!File.Exists(path)) return false;
-        File.Delete(path);
+        PatientFiles.Delete(path);
         return true;
     });
 

@@ -19,7 +19,6 @@ public sealed class ModPopupScript : Popup
 
     public void Init()
     {
-        Directory.CreateDirectory(ModService.LocalModPath);   // there is something to open
         Mods.LookThrough();
         SpawnItems();
         if (Mods.modObjects is [.., var first]) ShowZipDetails(first);

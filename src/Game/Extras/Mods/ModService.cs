@@ -4,8 +4,8 @@ using Fallowmere.Vn;
 namespace Fallowmere.Extras;
 
 /// <summary>
-/// Players' own pictures, texts and stories. Archives and loose files in the folder "Mods" of the game are put together into one folder of
-/// the player at each start; the game asks here before it takes its own. They are files and stay files: nothing of them runs, nothing leaves
+/// Players' own pictures, texts and stories. Archives and loose files in the folder of mods are put together into one folder of the player
+/// at each start; the game asks here before it takes its own. They are files and stay files: nothing of them runs, nothing leaves
 /// that folder, and one that is damaged or too large is left out and says why.
 /// </summary>
 public sealed class ModService : KRVSingletonBase<ModService>
@@ -30,8 +30,11 @@ public sealed class ModService : KRVSingletonBase<ModService>
     /// <summary>Those switched off first, then by their priority.</summary>
     public List<ModObject> modObjects { get; } = [];
 
-    /// <summary>Where players put them.</summary>
-    public static string LocalModPath => Path.Combine(GameLoop.Current.Host.DataFolder, "Mods");
+    /// <summary>Beside the game, and with the player's own files.</summary>
+    static string[] LocalModPaths => [Path.Combine(GameLoop.Current.Host.DataFolder, "Mods"), Path.Combine(GameLoop.Current.Host.PersistentFolder, "OwnMods")];
+
+    /// <summary>Where players put them. Beside a game that was installed for everybody, only administrators may write.</summary>
+    public static string LocalModPath => Array.Find(LocalModPaths, CanWrite) ?? LocalModPaths[^1];
 
     /// <summary>Made anew with each installation.</summary>
     public static string ModInstallPath => Path.Combine(GameLoop.Current.Host.PersistentFolder, "Mods");
@@ -52,13 +55,28 @@ public sealed class ModService : KRVSingletonBase<ModService>
     void GetLocalMods()
     {
         modObjects.Clear();
-        if (!Directory.Exists(LocalModPath)) return;
-        foreach (string zip in Directory.EnumerateFiles(LocalModPath, "*.zip").Where(file => !FileKind.IsOther(file)).Order(StringComparer.Ordinal)) modObjects.Add(new ZippedMod(zip));
+        string[] folders = Array.FindAll(LocalModPaths, Directory.Exists);
+        foreach (string zip in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.zip").Where(file => !FileKind.IsOther(file)).Order(StringComparer.Ordinal))) modObjects.Add(new ZippedMod(zip));
         for (int i = 0; i < modObjects.Count; i++) modObjects[i].RestorePriority(i + 1);
-        var loose = new PreInstalledMod(LocalModPath);
-        if (!loose.Files().Any()) return;
-        loose.RestorePriority(1);
-        modObjects.Add(loose);
+        foreach (var loose in folders.Select(folder => new PreInstalledMod(folder)).Where(loose => loose.Files().Any()))
+        {
+            loose.RestorePriority(1);
+            modObjects.Add(loose);
+        }
+    }
+
+    static bool CanWrite(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Sorts them and closes the gaps between their numbers.</summary>
@@ -101,8 +119,8 @@ public sealed class ModService : KRVSingletonBase<ModService>
 
     static void Empty(string folder)
     {
-        if (Path.GetFullPath(LocalModPath).StartsWith(Path.GetFullPath(folder), StringComparison.OrdinalIgnoreCase)) throw new IOException($"{folder} holds the mods themselves");
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (Path.GetFullPath(LocalModPaths[0]).StartsWith(Path.GetFullPath(folder), StringComparison.OrdinalIgnoreCase)) throw new IOException($"{folder} holds the mods themselves");
+        if (Directory.Exists(folder)) PatientFiles.Try(() => Directory.Delete(folder, recursive: true));
     }
 
     /// <summary>All of it or nothing.</summary>
@@ -116,7 +134,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
             {
                 string name = Path.GetRelativePath(ModTempPath, file), place = Path.Combine(ModInstallPath, name);
                 Directory.CreateDirectory(Path.GetDirectoryName(place)!);   // lies below the folder
-                File.Move(file, place, overwrite: true);
+                PatientFiles.Replace(file, place);
                 owners[name.Replace('\\', '/')] = mod;
             }
             mod.Problem = "";

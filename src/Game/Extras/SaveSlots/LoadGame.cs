@@ -153,9 +153,9 @@ public sealed class LoadGame : Popup
 
     void Take()
     {
-        if (saveLoadType is SaveLoadType.New or SaveLoadType.Load) EnterGame();
-        else if (saveLoadType == SaveLoadType.Save) SaveData();
-        else SaveNGPlusData();
+        bool opens = saveLoadType == SaveLoadType.Load;
+        if (saveLoadType == SaveLoadType.Save) SaveData();
+        else SaveGame.MakeRoom(opens ? pendingSlot : 0, promised: opens ? 0 : pendingSlot, saveLoadType == SaveLoadType.NewGamePlus ? SaveNGPlusData : EnterGame);
     }
 
     void EnterGame()

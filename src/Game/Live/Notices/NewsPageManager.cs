@@ -118,7 +118,7 @@ public sealed class NewsPageManager : Component
         }
     }
 
-    /// <summary>Null when it is missing or cannot be read.</summary>
-    static Sprite? Load(int id) => File.Exists(FileOf(id)) && SKImage.FromEncodedData(FileOf(id)) is { } picture
-        ? new(FileOf(id), picture, new(picture.Width, picture.Height)) : null;
+    /// <summary>Null when it is missing or cannot be read. Lets go of the file, which Windows would otherwise let nobody write anew.</summary>
+    static Sprite? Load(int id) => File.Exists(FileOf(id)) && SKBitmap.Decode(FileOf(id)) is { } picture
+        ? new(FileOf(id), SKImage.FromBitmap(picture), new(picture.Width, picture.Height)) : null;
 }

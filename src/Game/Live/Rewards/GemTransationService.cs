@@ -18,9 +18,6 @@ public sealed record GemTransation(string TransactionType, string TransactionKey
 /// </summary>
 public sealed class GemTransationService : KRVSingletonBase<GemTransationService>, ISaveSection
 {
-    /// <summary>In the record of the play-through, beside what was paid: the keys of those entries that the journal still holds.</summary>
-    const string Paid = "paidRewards";
-
     /// <summary>Begins the type of entries that the server knows nothing of. What is owed follows.</summary>
     const string Own = "OWN/";
 
@@ -68,10 +65,10 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     // ---- Entries ----
 
-    /// <returns>Its key, for the request.</returns>
+    /// <returns>Its key, for the request. The first part is the name of the game that the reward is for.</returns>
     public string AddTransation(string type)
     {
-        string key = Path.GetRandomFileName().Replace(".", "", StringComparison.Ordinal);
+        string key = $"{KeptDayRewards.NameOf(GameUtility.GetGamePlayer())}-{Path.GetRandomFileName()}";
         CurrentTransations.Add(new(type, key));
         Files?.PersistGameData();
         return key;
@@ -169,26 +166,22 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     /// </summary>
     public void Grant(IReadOnlyList<RewardObject> rewards) => Begin(Give(AddTransation(Own), rewards, KRVBaseUtilities.CurrentServerTimeStamp, all => PopupService.Needed.ShowRewards(all)));
 
-    /// <summary>However often it is called for a key, the player gets it once; also when the game ended just after it.</summary>
+    /// <summary>
+    /// However often it is called for a key, the game gets it once; also when the machine stopped just after it. When another game is open
+    /// now, its own one finds it later.
+    /// </summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
-        var game = GameUtility.GetGamePlayer();
         if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
-        string[] paid = (game.GetData(Paid) as string ?? "").Split(' ');
-        if (!paid.Contains(key))
-        {
-            foreach (var reward in rewards) reward.Credit(time);
-            KeptDayRewards.Note(game, key);
-            game.SetData(Paid, string.Join(' ', paid.Where(old => CurrentTransations.Exists(entry => entry.TransactionKey == old)).Append(key)));
-            SaveGame.Instance?.SaveGameOnMove();
-        }
-        StartRoutine(RemoveWhenSaved(key, game, rewards));
+        string owner = key.Split('-')[0];
+        if (KeptDayRewards.Give(owner, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
+        StartRoutine(RemoveWhenSaved(key, owner, rewards));
     }
 
-    IEnumerator<Wait> RemoveWhenSaved(string key, GamePlayer game, IReadOnlyList<RewardObject> rewards)
+    IEnumerator<Wait> RemoveWhenSaved(string key, string owner, IReadOnlyList<RewardObject> rewards)
     {
-        yield return Wait.Until(() => Files?.IsPending(GameConstants.GAME_AUTOSAVE_SAVE_SLOT) != true);
-        KeptDayRewards.Share(game, key, rewards);
+        yield return Wait.Until(() => Files is not { IsAutosavePending: true });
+        KeptDayRewards.Share(owner, key, rewards);
         RemoveTransation(key);
     }
 

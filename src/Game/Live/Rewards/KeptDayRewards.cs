@@ -20,19 +20,22 @@ static class KeptDayRewards
         return name;
     }
 
-    /// <summary>Together with the rewards themselves.</summary>
-    /// <param name="key">Of their entry in the journal.</param>
-    internal static void Note(GamePlayer game, string key)
+    /// <summary>To the running game, if it is the one with that name. Once, however often it is called for a key of the journal.</summary>
+    /// <returns>False when it is another one, or has had them.</returns>
+    internal static bool Give(string name, string key, IEnumerable<RewardObject> rewards, long time)
     {
-        NameOf(game);   // saved with it
+        var game = GameUtility.GetGamePlayer();
+        if (game.GetData(Name) is string own && own != name || (game.GetData(Had) as string ?? "").Split(' ').Contains(key)) return false;
+        foreach (var reward in rewards) reward.Credit(time);
         game.SetData(Had, $"{game.GetData(Had)} {key}".TrimStart());
+        return true;
     }
 
-    /// <summary>Together with the end of that entry: from now on other days may get them too.</summary>
-    internal static void Share(GamePlayer game, string key, IEnumerable<RewardObject> rewards)
+    /// <summary>Together with the end of that entry: from now on all days of the game get them when they are opened.</summary>
+    internal static void Share(string name, string key, IEnumerable<RewardObject> rewards)
     {
         RewardObject[] kept = [.. rewards.Where(reward => reward.RewardType != REWARD_TYPES.GEM)];
-        if (kept.Length > 0) GameUtility.GetGameData()?.SetGlobalVariable($"{NameOf(game)}/{key}", Json.Write(RewardObject.WriteContents(kept)));
+        if (kept.Length > 0) GameUtility.GetGameData()?.SetGlobalVariable($"{name}/{key}", Json.Write(RewardObject.WriteContents(kept)));
     }
 
     /// <summary>
@@ -41,24 +44,14 @@ static class KeptDayRewards
     /// </summary>
     internal static void CatchUp(int slot)
     {
-        var (game, files) = (GameUtility.GetGamePlayer(), GameStateManager.Needed);
-        bool isOlder = game.GetData(Name) is null;   // than the names
-        if (isOlder)
-        {
-            if (slot == SaveFolder.Autosave) return;   // gets one with its next present
-            if (SaveGame.Saves.Last is { } last && last.Slot == slot) game.SetData(Name, NameOf(last));   // that one has gone on from here
-        }
+        var game = GameUtility.GetGamePlayer();
+        bool isChanged = game.GetData(Name) is null;
         string name = NameOf(game);
-        string[] had = (game.GetData(Had) as string ?? "").Split(' ');
-        var missing = files.GameData?.GetGlobalVariables(name + "/").Where(present => !had.Contains(present.Key)).ToArray() ?? [];
-        if (missing.Length == 0 && !isOlder) return;
-        foreach (var (key, contents) in missing)
-        {
-            foreach (var reward in RewardObject.ReadContents(new(Json.Read(contents)))) reward.Credit(KRVBaseUtilities.CurrentServerTimeStamp);
-            Note(game, key);
-        }
+        foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(name + "/").ToArray() ?? [])
+            isChanged |= Give(name, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
+        if (!isChanged) return;
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
             game[changed.SaveSection!] = changed.ToDict();   // these three are saved
-        files.PersistPlayer(new GamePlayer(Json.Read(Json.Write(game.ToDict()))), slot);   // a copy, as the game goes on while the disk is slow
+        if (slot != SaveFolder.Autosave) SavesInUse.TryWrite(Json.Write(game.ToDict()), slot);   // else it gets them at the next time
     }
 }

@@ -19,7 +19,6 @@ public sealed record CloudSave(Table Record, Table? Game)
     public static CloudSave Current()
     {
         var state = GameStateManager.Needed;
-        state.FinishWrites();
         return new(state.GameData?.ToDict() ?? [], state.FindPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT)?.ToDict());
     }
 

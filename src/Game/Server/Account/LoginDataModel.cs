@@ -3,7 +3,8 @@ using KRVBase;
 namespace Fallowmere.Server;
 
 /// <summary>How the player wants to come in.</summary>
-public sealed record LoginDataModel(LOGIN_TYPES LoginType, string RefreshToken = "", string UserEmail = "", string UserPass = "", FBVars? Social = null)
+/// <param name="IsNewAccount">He has just made it: whoever was a guest until now goes on with his games there.</param>
+public sealed record LoginDataModel(LOGIN_TYPES LoginType, string RefreshToken = "", string UserEmail = "", string UserPass = "", FBVars? Social = null, bool IsNewAccount = false)
 {
     public static LoginDataModel Guest() => new(LOGIN_TYPES.GUEST);
     public static LoginDataModel EmailLogin(string email, string password) => new(LOGIN_TYPES.EMAIL, UserEmail: email, UserPass: password);

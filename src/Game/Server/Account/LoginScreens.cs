@@ -69,6 +69,7 @@ public sealed class MobileEmailLoginCanvasScript : EmailForm
     public Button? doneButton, registerButton;
 
     Action<LoginDataModel>? loginSuccess;
+    string newAddress = "";
 
     public void Init(Action<LoginDataModel> loginSuccess)
     {
@@ -84,12 +85,14 @@ public sealed class MobileEmailLoginCanvasScript : EmailForm
     public void OnClickDone()
     {
         if (!IsFilledIn()) return;
-        var login = LoginDataModel.EmailLogin(Email, Password);
+        var login = LoginDataModel.EmailLogin(Email, Password) with { IsNewAccount = Email == newAddress };
         Finish(() => loginSuccess?.Invoke(login));
     }
 
     public void OnClickRegister() => PopupService.Instance?.ShowMobileRegisterCanvas(Email, login =>
     {
+        newAddress = login.UserEmail;
+
         // Nobody likes to write it twice.
         if (email is not null) email.Text = login.UserEmail;
         if (password is not null) password.Text = login.UserPass;

@@ -48,15 +48,12 @@ public static class PlayerAccount
         return (keys, social.Text("save_link"));
     }
 
-    /// <summary>The saves of another account are to take the place of these. A guest goes over to it with his games; those of an address wait for their owner.</summary>
-    public static void Exchange(Fields keys, CloudSave? save)
+    /// <summary>The saves of another account are to take the place of these, which wait for their owner.</summary>
+    public static void Exchange(Fields keys, CloudSave? save) => StateFolder.HandOver(new()
     {
-        StateFolder.HandOver(new()
-        {
-            ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
-            ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
-        }, save, takesGames: !Record.LoginType.IsShared());
-    }
+        ["playerKey"] = keys.Text("player_key"), ["rTok"] = keys.Text("refresh_token"), ["salt"] = keys.Text("encrypt_key"), ["iv"] = keys.Text("iv_key"),
+        ["loginType"] = keys.Int("login_method", (int)LOGIN_TYPES.EMAIL),
+    }, save);
 
     // ---- Signing in ----
 

@@ -7,8 +7,6 @@ namespace Fallowmere.Server;
 /// <summary>The account in the options: to whom the game belongs, and its copy on the server.</summary>
 public sealed class SettingsLogin : Component
 {
-    const string FirstScene = "startScene";
-
     /// <summary>The account is another one now, or has got an address: for whoever shows it.</summary>
     [NotAuthored] public Action bound = () => { };
 
@@ -77,7 +75,7 @@ public sealed class SettingsLogin : Component
     /// <summary>The address belongs to somebody else's game, and the player wants that one.</summary>
     void ChangePlayer(Fields keys, string link)
     {
-        SaveGame.SaveTown();   // it comes along
+        SaveGame.SaveTown();   // he finds it again
         if (link == "") StartAgain(() => PlayerAccount.Exchange(keys, null));
         else StartRoutine(Fetch(link, save => StartAgain(() => PlayerAccount.Exchange(keys, save))));
     }
@@ -142,7 +140,7 @@ public sealed class SettingsLogin : Component
     {
         if (StateFolder.Try(change))
         {
-            GameLoop.Current.Scenes.Restart(FirstScene);
+            GameLoop.Current.Scenes.Restart(MobileStartupController.Scene);
             return;
         }
         TransitionHandler.Needed.FadeInScene(false);
@@ -151,8 +149,9 @@ public sealed class SettingsLogin : Component
 
     static void Tell(string text, Action? then = null) => PopupService.Needed.ShowConfirmationPopup(then, Text(text));
 
-    static void Ask(string question, Action yes, string detail = "", Action? no = null) =>
-        PopupService.Needed.ShowConfirmationPopup(yes, no, Text(question), detail == "" ? "" : Text(detail));
+    /// <summary>Whether to leave this game. On the title none runs.</summary>
+    static void Ask(string question, Action yes, string detail = "", Action? no = null) => PopupService.Needed.ShowConfirmationPopup(yes, no, Text(question),
+        string.Join(" ", new[] { detail == "" ? "" : Text(detail), MobileOptionsController.IsOnTitle ? "" : SaveGame.SaveAndTell() }.Where(text => text != "")));
 }
 
 /// <summary>A row of the options with something to do, and nothing to set.</summary>

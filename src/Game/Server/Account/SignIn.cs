@@ -89,7 +89,13 @@ public sealed class SignIn : Component
         if (way is null) PopupService.Needed.ShowMobileLoginCanvas(isExpired ? null : () => way = LoginDataModel.Guest(), login => way = login);
         yield return Wait.Until(() => way is not null);
         ShowProgress(.4f);
-        var call = ServerService.Register(serverTime, way!);   // chosen above
+        bool isGuest = way!.LoginType == LOGIN_TYPES.GUEST, wasGuest = !Record.LoginType.IsShared();   // chosen above
+        if (isGuest && (!wasGuest || string.IsNullOrEmpty(Record.playerKey)) && StateFolder.LastGuest() is { } last)
+        {
+            if (!Change(() => StateFolder.HandOver(last, null))) yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
+            yield break;
+        }
+        var call = ServerService.Register(serverTime, way);
         yield return call.UntilDone;
         ShowProgress(.6f);
         if (call.Answer is not { } keys)
@@ -98,7 +104,7 @@ public sealed class SignIn : Component
             else yield return Wait.For(Retry("srvrErrorCantConnectText"));
             yield break;
         }
-        IsNew = string.IsNullOrEmpty(Record.playerKey) && way!.LoginType == LOGIN_TYPES.GUEST;
+        IsNew = string.IsNullOrEmpty(Record.playerKey) && isGuest;
         CloudSave? save = null;
         if (keys.Has("link"))
         {
@@ -110,14 +116,15 @@ public sealed class SignIn : Component
             }
         }
         string key = keys.Text("player_key");
-        bool isAnother = Record.playerKey != key && (Record.LoginType.IsShared() || StateFolder.Knows(key));
+        bool goesOn = string.IsNullOrEmpty(Record.playerKey) || wasGuest && (isGuest || way.IsNewAccount);
+        bool isAnother = Record.playerKey != key && (!goesOn || StateFolder.Knows(key));
         if ((save is not null || isAnother) && !Exchange(keys, save))
         {
             yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
             yield break;
         }
         PlayerAccount.Adopt(keys);
-        Record.LoginType = way!.LoginType;
+        Record.LoginType = way.LoginType;
         isExpired = false;
     }
 
@@ -129,6 +136,7 @@ public sealed class SignIn : Component
         if (!StateFolder.Try(change) || !StateFolder.Finish()) return false;
         GameStateManager.Needed.GameData = null;   // it belongs to the former folder and must not be written again
         GameLoader.Instance.LoadGameData();
+        GameStateManager.Needed.m_GB_DEFAULT.player_key = Record.playerKey;
         return true;
     }
 

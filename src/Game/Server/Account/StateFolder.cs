@@ -10,7 +10,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>
 /// The folder of the player's saves, when it changes its owner or takes over a game from elsewhere. The new one is put together beside the
 /// old one, and takes its place when nothing writes (<see cref="Finish"/>), at the next start at the latest. The old one is put by, and found
-/// again when its owner comes back.
+/// again when its owner comes back: by his account, or as the guest that he was (<see cref="LastGuest"/>).
 /// <para>
 /// A game from elsewhere goes on in the autosave. The one that was there gets a slot first, as when another game is opened. Which slot a
 /// game had on the other device says nothing here: it gets one of its own, unless one holds an earlier day of the very same game.
@@ -54,6 +54,16 @@ public static class StateFolder
 
     static string OwnerOf(string folder) => RecordIn(folder)?.GetValueOrDefault("playerKey") as string ?? "";
 
+    /// <summary>What opens the account of who has last played here as a guest, by the names of the record. Null while that one plays, and when there is none.</summary>
+    public static Table? LastGuest()
+    {
+        if (!Directory.Exists(Backup)) return null;
+        string current = OwnerOf(Current);
+        return Directory.GetDirectories(Backup).OrderByDescending(folder => new SaveFolder(folder).File(SaveFile.RecordName).Written).Select(RecordIn)
+            .FirstOrDefault(record => record?.GetValueOrDefault("playerKey") is string { Length: > 0 } key && key != current
+                && !((LOGIN_TYPES)(record.GetValueOrDefault("loginType") as int? ?? 0)).IsShared());
+    }
+
     /// <summary>
     /// Does one of the following. When anything goes wrong, as on a full disk, the saves stay as they were, and the game can go on.
     /// </summary>
@@ -61,8 +71,7 @@ public static class StateFolder
     {
         try
         {
-            GameStateManager.Needed.FinishWrites();
-            if (GameStateManager.Needed.IsPending()) throw new IOException("A game cannot be saved, and would not come along");
+            if (!GameStateManager.Needed.FinishWrites()) throw new IOException("A game cannot be saved, and would not come along");
             change();
             return true;
         }
@@ -78,22 +87,24 @@ public static class StateFolder
     /// <summary>The same player, with a game from elsewhere in the autosave. His other games stay.</summary>
     public static void Update(CloudSave save) => Prepare(Current, Newest(save, RecordIn(Current)), save.Game);
 
-    /// <summary>Another player, with what he has left here and the game that he brings. Or the same one, who has signed in again.</summary>
+    /// <summary>
+    /// Another player, with what he has left here and the game that he brings. Or the same one, who has signed in again. What was played
+    /// without any account goes with him.
+    /// </summary>
     /// <param name="keys">What opens his account, by the names of the record.</param>
-    /// <param name="takesGames">Who has played here until now is he, too.</param>
-    public static void HandOver(Table keys, CloudSave? save, bool takesGames)
+    public static void HandOver(Table keys, CloudSave? save)
     {
         string key = (string)keys["playerKey"]!, former = OwnerOf(Current);   // an account has one
         bool isSame = former == key;
         string own = isSame ? Current : PutBy(key);
         var here = new SaveFolder(Current);
         if (isSame && here.Find(Autosave) is { } last && (!(new GamePlayer(save?.Game).SavedAt > last.SavedAt) || here.PlaceFor(last).Slot == 0)) save = null;   // what is here goes on
-        string? guest = !isSame && (takesGames || former == "") ? Current : null;
+        string? ownerless = !isSame && former == "" ? Current : null;
         var record = save is null ? RecordIn(own) : Newest(save, RecordIn(own));
         record ??= new() { ["saveVersion"] = GameData.VersionStamp };
-        if (guest is not null) Add(record, RecordIn(guest), Reached);
+        if (ownerless is not null) Add(record, RecordIn(ownerless), Reached);
         foreach (var (name, value) in keys) record[name] = value;
-        Prepare(own, record, save?.Game, guest);
+        Prepare(own, record, save?.Game, ownerless);
     }
 
     /// <summary>The account's record is that of this device, unless another one has stored a game since: this one has gone on from what was stored.</summary>
@@ -115,8 +126,8 @@ public static class StateFolder
     public static void Clear() => Prepare(null, null, null);
 
     /// <param name="source">Whose other files come along.</param>
-    /// <param name="guest">A folder whose games come along, each in a slot that is free.</param>
-    static void Prepare(string? source, Table? record, Table? game, string? guest = null)
+    /// <param name="more">A folder whose games come along, each in a slot that is free.</param>
+    static void Prepare(string? source, Table? record, Table? game, string? more = null)
     {
         Delete(Unfinished);
         Directory.CreateDirectory(Unfinished);
@@ -126,7 +137,7 @@ public static class StateFolder
                 Copy(file, Path.Combine(Unfinished, Path.GetFileName(file)));
         var folder = new SaveFolder(Unfinished);
         if (record is not null) folder.File(SaveFile.RecordName).Write(Json.Write(record));
-        if (guest is not null) TakeIn(folder, new(guest));
+        if (more is not null) TakeIn(folder, new(more));
         string? news = game is null ? null : PutIntoAutosave(folder, new(game));
         Delete(Next);
         Directory.Move(Unfinished, Next);
@@ -147,12 +158,12 @@ public static class StateFolder
         return news;
     }
 
-    static void TakeIn(SaveFolder folder, SaveFolder guest)
+    static void TakeIn(SaveFolder folder, SaveFolder more)
     {
         var moved = new Dictionary<int, int>();
-        foreach (int slot in guest.Slots.Order())   // the autosave comes last
+        foreach (int slot in more.Slots.Order())   // the autosave comes last
         {
-            if (guest.Find(slot) is not { } game) continue;
+            if (more.Find(slot) is not { } game) continue;
             bool isTaken = folder.Slots.Contains(slot);
             if (slot == Autosave)
             {

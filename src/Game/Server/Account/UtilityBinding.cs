@@ -13,7 +13,7 @@ public static class UtilityBinding
     public static void storePlayerKey(Dictionary<string, object?> keys)
     {
         Preferences.Current.SetText(Entry, EncryptionExtensions.Encrypt(Json.Write(keys)));
-        Preferences.Current.Save();
+        Preferences.Current.SaveWithCopy();
     }
 
     /// <summary>Null when there is none.</summary>
@@ -32,6 +32,6 @@ public static class UtilityBinding
     public static void deletePlayerKey()
     {
         Preferences.Current.Delete(Entry);
-        Preferences.Current.Save();
+        Preferences.Current.SaveWithCopy();
     }
 }

@@ -18,7 +18,7 @@ public static class Decompresser
             if (CheckSum(zip) != known.ZipChecksum) return false;
             string unfinished = target + ".new";
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);   // lies below the folder of bundles
-            using (var archive = ZipFile.OpenRead(zip)) (archive.GetEntry(name) ?? throw new InvalidDataException($"no '{name}' inside")).ExtractToFile(unfinished, overwrite: true);
+            using (var archive = PatientFiles.Try(() => ZipFile.OpenRead(zip))) (archive.GetEntry(name) ?? throw new InvalidDataException($"no '{name}' inside")).ExtractToFile(unfinished, overwrite: true);
             if (CheckSum(unfinished) != known.FileChecksum) throw new InvalidDataException($"'{name}' is another one");
             PatientFiles.Replace(unfinished, target);
             PatientFiles.Delete(zip);
@@ -35,7 +35,7 @@ public static class Decompresser
     public static string? CheckSum(string file)
     {
         if (!File.Exists(file)) return null;
-        using var stream = File.OpenRead(file);
+        using var stream = PatientFiles.Try(() => File.OpenRead(file));
         return Convert.ToHexString(SHA1.HashData(stream));
     }
 }

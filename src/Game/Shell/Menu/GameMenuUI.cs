@@ -95,16 +95,12 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
     public void OnClickReturnToMainMenu() => Ask("returnToMainText", ReturnToMain);
     public void OnClickQuitGame() => Ask("quitText", ExitGame);
 
-    /// <summary>The town is saved at each step, a story when it has ended.</summary>
-    static void Ask(string question, Action leave) => PopupService.Instance?.ShowConfirmationPopup(leave, null,
-        LocalizationService.GetLocalizedText(question), LocalizationService.GetLocalizedText(InStory ? "unsavedProgLostText" : "savedProgText"));
-
-    static bool InStory => SceneService.Instance?.CurrentScene == Vn.VNDataManager.VNScene;
+    static void Ask(string question, Action leave) => PopupService.Instance?.ShowConfirmationPopup(leave, null, LocalizationService.GetLocalizedText(question), SaveGame.SaveAndTell());
 
     public void ReturnToMain()
     {
         Vn.VNDataManager.Instance?.ClearSceneData();   // a replayed scene leaves nothing behind
-        Core.SaveGame.SaveTown();
+        SaveGame.SaveTown();
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }
 

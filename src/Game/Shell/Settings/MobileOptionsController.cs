@@ -53,7 +53,7 @@ public sealed class MobileOptionsController : Popup
         {
             language.ResetSettings();
             Finish();
-        }, LocalizationService.GetLocalizedText("langChangedText"), closeOnBGTap: false);
+        }, LocalizationService.GetLocalizedText("langChangedText"), SaveGame.SaveAndTell(), closeOnBGTap: false);
     }
 
     public void SetDefault() => m_SpawnerScript?.SetDefault();

@@ -134,8 +134,7 @@ public sealed class TownController : LastEnabled<TownController>
             PassNight(WakeUpTime(CurrentDateTime, Player is { IsOversleep: true }), 4, 2.5f, isKept: saveOnRest);
             if (saveOnRest)
             {
-                SaveGame.Saves.GiveSlot();
-                QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+                KeepDay();
                 KRV_CloudSaveService.Instance?.StoreQuietly();
             }
             else SaveGame.Instance?.SaveGameOnMove();   // the night is slept, whoever leaves now
@@ -144,14 +143,20 @@ public sealed class TownController : LastEnabled<TownController>
         OnProcessNewDay.Invoke(saveOnRest);
     }
 
-    /// <summary>To a day that was chosen in the calendar. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
+    static void KeepDay()
+    {
+        SaveGame.Saves.GiveSlot();
+        QLDataContainerManager.Instance?.UpdateSaveDataOnNewDay();
+    }
+
+    /// <summary>To a day that was chosen in the calendar, and is kept. Nobody sleeps meanwhile, so what a night brings does not happen.</summary>
     public void ProcessSkipToDay(MedivalDateTime toDate)
     {
         FromNewLoadgame = false;
         SoundService.Instance?.StopBGM(true);
         PlayerTownController.Needed.ResetLocation();
-        PassNight(toDate, 4, 2.5f);
-        SaveGame.Instance?.SaveGameOnMove();
+        PassNight(toDate, 4, 2.5f, isKept: true);
+        KeepDay();
         ReportStartDay();
         OnProcessNewDay.Invoke(saveOnRest);
     }

@@ -88,7 +88,8 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         return script;
     }
 
-    static string? StoredScript(string key)
+    /// <param name="key">Folder "/" scene.</param>
+    public static string? StoredScript(string key)
     {
         if (key is "" or "/") key = GameStories.Prologue;
         var (folder, scene) = key.Split('/') is [var first, var second] ? (first, second) : ("", key);

@@ -1,0 +1,13 @@
+namespace Fallowmere.Runtime.Tests;
+
+/// <summary>A file in the hands of another program.</summary>
+static class Held
+{
+    /// <summary>As a virus scanner does. Elsewhere than on Windows this only keeps other readers out.</summary>
+    public static void ForAMoment(string file)
+    {
+        const int Milliseconds = 100;
+        var held = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        _ = Task.Delay(Milliseconds).ContinueWith(_ => held.Dispose());
+    }
+}
