@@ -192,6 +192,28 @@ public sealed class KeptDayTests : IDisposable
         Assert.Equal((6, 8), (Day(3), Day(1)));
     }
 
+    /// <summary>Neither an older day nor another game comes in its place, and what only the autosave holds is still there afterwards.</summary>
+    [Theory]
+    [InlineData(Autosave, 0)]
+    [InlineData(Autosave, 4)]
+    [InlineData(4, 4)]
+    public void A_game_that_another_program_holds_is_not_gone_past(int held, int opened)
+    {
+        using (File.Open(Path.Combine(Folder, $"gameState{held}"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            if (opened == 0) Click("Buttons/Continue");
+            else
+            {
+                Load(opened);
+                Click("Buttons/Yes");
+            }
+            Assert.StartsWith("Another program", Asked());
+            Click("Buttons/Yes");
+        }
+        StartAgain();
+        Assert.Equal((9, 6, 3), (Day(Autosave), Day(3), Day(4)));
+    }
+
     void FillDisk(bool isFull)
     {
         string state = Path.Combine(home, "State");

@@ -64,7 +64,9 @@ public sealed class GameLoader
     }
 
     /// <summary>The account-wide record and the slot summaries, as they are on the disk.</summary>
-    public void LoadGameData()
+    public void LoadGameData() => PatientFiles.Try(ReadGameData);
+
+    static void ReadGameData()
     {
         var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
@@ -86,7 +88,10 @@ public sealed class GameLoader
         {
             var known = gameData.GetSaveData(slot);
             bool isSound = SaveDataContainer.IsSound(known);
-            if (isSound && known!.ContainsKey("hour") && written <= summarized || gamestate.FindPlayer(slot, out _) is not { } game) continue;
+            if (isSound && known!.ContainsKey("hour") && written <= summarized) continue;
+            var game = gamestate.FindPlayer(slot, out var problem);
+            if (problem is HeldSaveException && !isSound) throw problem;   // else it would be forgotten now
+            if (game is null) continue;
             gameData.SetSaveData(slot, new SaveDataContainer(game, written, isSound ? known : null).ToDict());
             gamestate.PersistSavesData();
         }
@@ -122,8 +127,8 @@ public sealed class GameLoader
     /// <summary>Opens the game played last where the player left it. Raises as <see cref="OpenSlot"/>.</summary>
     public void ContinueGame()
     {
-        var (game, slot, damage) = FindLast();
-        if (game is null) throw damage ?? (Exception)new FileNotFoundException("There is no game to go on with");
+        var (game, slot, problem) = FindLast();
+        if (game is null) throw problem ?? new FileNotFoundException("There is no game to go on with");
         LoadGame(slot);
     }
 
@@ -132,13 +137,14 @@ public sealed class GameLoader
     /// autosave is lost.
     /// </summary>
     /// <returns>The game, and the slot in which it stands.</returns>
-    public static (GamePlayer? Game, int Slot, InvalidDataException? Damage) FindLast()
+    public static (GamePlayer? Game, int Slot, Exception? Problem) FindLast()
     {
         var gamestate = GameStateManager.Needed;
-        var last = gamestate.FindPlayer(Autosave, out var damage);
+        var last = gamestate.FindPlayer(Autosave, out var problem);
+        if (problem is HeldSaveException) return (null, Autosave, problem);
         int own = last?.Slot ?? QLDataContainerManager.LoadedSlot;
-        var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out damage) : null;
-        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, damage) : (last, Autosave, null);
+        var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out problem) : null;
+        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, problem) : (last, Autosave, null);
     }
 }
 

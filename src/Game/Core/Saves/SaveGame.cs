@@ -123,7 +123,9 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <param name="opened">As above.</param>
     public static void MakeRoom(int opened, int promised, Action then)
     {
-        if (Saves.Last is not { } game || game.Slot == opened || Saves.KeepLast(promised)) then();
+        var game = GameStateManager.Needed.FindPlayer(SaveFolder.Autosave, out var problem);
+        if (problem is HeldSaveException) PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("heldSaveText"));
+        else if (game is null || game.Slot == opened || Saves.KeepLast(promised)) then();
         else PopupService.Needed.ShowConfirmationPopup(then, null, LocalizationService.GetLocalizedText("noSlotWrittenText", game.PlayerName ?? "", game.Date.GetMomentString()));
     }
 

@@ -58,8 +58,8 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     /// <summary>The book has shown a day that has not got here.</summary>
     void ShowAgain(int slot)
     {
-        if (Files.FindPlayer(slot, out var damage) is { } game) Record.SetSaveData(slot, new SaveDataContainer(game, SaveFile.Slot(slot).Written).ToDict());
-        else if (damage is null) Record.RemoveSaveData(slot);
+        if (Files.FindPlayer(slot, out var problem) is { } game) Record.SetSaveData(slot, new SaveDataContainer(game, SaveFile.Slot(slot).Written).ToDict());
+        else if (problem is null) Record.RemoveSaveData(slot);
     }
 
     /// <summary>Days that no slot has taken yet.</summary>
