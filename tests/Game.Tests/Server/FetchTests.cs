@@ -270,9 +270,13 @@ public sealed class FetchTests : AccountTest
         SaveGame.Instance!.SaveGameOnMove();
         SceneService.Instance!.LoadScene(Title);
         AwaitTitle();
-        SignOut();
-        ComeBack();
-        Assert.Equal((1025, "3:1020", ""), (GoldIn(Autosave), Kept, Question));
+        for (int times = 0; times < 2; times++)
+        {
+            File.SetAttributes(FileOf(3), FileAttributes.ReadOnly);   // as out of a backup
+            SignOut();
+            ComeBack();
+            Assert.Equal((1025, "3:1020", ""), (GoldIn(Autosave), Kept, Question));
+        }
     }
 
     [Fact]
