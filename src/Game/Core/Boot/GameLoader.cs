@@ -92,7 +92,7 @@ public sealed class GameLoader
             var game = gamestate.FindPlayer(slot, out var problem);
             if (problem is HeldSaveException && !isSound) throw problem;   // else it would be forgotten now
             if (game is null) continue;
-            gameData.SetSaveData(slot, new SaveDataContainer(game, written, isSound ? known : null).ToDict());
+            gameData.SetSaveData(slot, new SaveDataContainer(game, written).ToDict());
             gamestate.PersistSavesData();
         }
         foreach (int slot in gameData.SavedSlots.ToArray())
