@@ -183,13 +183,16 @@ public sealed class KeptDayTests : IDisposable
     }
 
     [Fact]
-    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start()
+    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start_and_goes_on_from_there()
     {
         Open(3);
         Directory.CreateDirectory(Path.Combine(Folder, "gameState1001.new"));
         PlayTo(8);
         StartAgain();
         Assert.Equal((6, 8), (Day(3), Day(1)));
+        Click("Buttons/Continue");
+        Enter();
+        Assert.Equal(("Anna", 8), Playing);
     }
 
     /// <summary>Neither an older day nor another game comes in its place, and what only the autosave holds is still there afterwards.</summary>

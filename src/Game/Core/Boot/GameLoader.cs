@@ -134,7 +134,7 @@ public sealed class GameLoader
 
     /// <summary>
     /// Where the game played last stands: in the autosave, or in its own slot when the game was stopped between the two writes, or the
-    /// autosave is lost.
+    /// autosave is lost or could not be written.
     /// </summary>
     /// <returns>The game, and the slot in which it stands.</returns>
     public static (GamePlayer? Game, int Slot, Exception? Problem) FindLast()
@@ -142,9 +142,10 @@ public sealed class GameLoader
         var gamestate = GameStateManager.Needed;
         var last = gamestate.FindPlayer(Autosave, out var problem);
         if (problem is HeldSaveException) return (null, Autosave, problem);
-        int own = last?.Slot ?? QLDataContainerManager.LoadedSlot;
+        int own = SaveFolder.IsForPlayers(QLDataContainerManager.LoadedSlot) ? QLDataContainerManager.LoadedSlot : last?.Slot ?? Autosave;
         var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out problem) : null;
-        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, problem) : (last, Autosave, null);
+        bool isLater = last is null || kept?.IsLaterThan(last) == true || own != last.Slot && kept?.SavedAt > last.SavedAt;
+        return isLater ? (kept, own, problem) : (last, Autosave, null);
     }
 }
 
