@@ -118,6 +118,8 @@ public sealed class AudioTests : IDisposable
         run.Host.Frames(1, Begun);
         run.Loop.Audio = AudioDevice.Open();
         for (int tries = 0; tries < 100 && new FileInfo(heard).Length < Bytes; tries++) Thread.Sleep(50);
+        run.Loop.Audio!.Dispose();   // until then Windows lets nobody else read the file
+        run.Loop.Audio = null;
 
         var expected = new float[1000];
         using var reader = new NVorbis.VorbisReader(song);

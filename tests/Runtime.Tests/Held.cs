@@ -4,10 +4,9 @@ namespace Fallowmere.Runtime.Tests;
 static class Held
 {
     /// <summary>As a virus scanner does. Elsewhere than on Windows this only keeps other readers out.</summary>
-    public static void ForAMoment(string file)
+    public static void ForAMoment(string file, int milliseconds = 100)
     {
-        const int Milliseconds = 100;
         var held = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        _ = Task.Delay(Milliseconds).ContinueWith(_ => held.Dispose());
+        _ = Task.Delay(milliseconds).ContinueWith(_ => held.Dispose());
     }
 }

@@ -50,6 +50,19 @@ public sealed class PreferencesTests : IDisposable
         Assert.False(System.IO.File.Exists(File));
     }
 
+    [Fact]
+    public void A_file_that_another_program_holds_for_long_is_not_damaged()
+    {
+        var written = new Preferences(folder);
+        foreach (int value in (int[])[1, 2])
+        {
+            written.SetInt("k", value);
+            written.Save();
+        }
+        Held.ForAMoment(File, 900);
+        Assert.Equal(2, new Preferences(folder).GetInt("k"));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{ \"Ints\": { \"k\": ")]

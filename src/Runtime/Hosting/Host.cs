@@ -81,7 +81,7 @@ public abstract class Host
         {
             if (deviceId is not null) return deviceId;
             string file = Path.Combine(PersistentFolder, "device.txt");
-            if (File.Exists(file) && Guid.TryParse(PatientFiles.Try(() => File.ReadAllText(file)), out var known)) return deviceId = known.ToString("N");
+            if (File.Exists(file) && Guid.TryParse(PatientFiles.Read(file), out var known)) return deviceId = known.ToString("N");
             deviceId = Guid.NewGuid().ToString("N");
             try
             {

@@ -6,7 +6,12 @@ namespace Fallowmere.Runtime;
 /// </summary>
 public static class PatientFiles
 {
-    const int Tries = 10, PauseMilliseconds = 50;
+    const int Tries = 10, TriesToRead = 200, PauseMilliseconds = 50;
+
+    /// <summary>
+    /// Waits up to ten seconds. Who takes a file for damaged because it is held goes on without what the player had in it, and then writes that down.
+    /// </summary>
+    public static string Read(string file) => Try(() => File.ReadAllText(file), TriesToRead);
 
     /// <summary>
     /// A finished file takes the place of another one, so that there is a whole one at any moment. Windows may stop when the other one has
@@ -62,18 +67,19 @@ public static class PatientFiles
         return true;
     });
 
-    public static T Try<T>(Func<T> change)
+    public static T Try<T>(Func<T> change) => Try(change, Tries);
+
+    static T Try<T>(Func<T> change, int most)
     {
-        for (int left = Tries - 1; ; left--)
+        for (int tried = 1; ; tried++)
         {
             try
             {
                 return change();
             }
-            catch (Exception error) when (left > 0 && error is (IOException or UnauthorizedAccessException) and not (FileNotFoundException or DirectoryNotFoundException))
-            {
-                Thread.Sleep(PauseMilliseconds);
-            }
+            catch (IOException error) when (tried < most && error is not (FileNotFoundException or DirectoryNotFoundException)) { }
+            catch (UnauthorizedAccessException) when (tried < Tries) { }   // mostly for good
+            Thread.Sleep(PauseMilliseconds);
         }
     }
 

@@ -85,7 +85,7 @@ public sealed class Preferences(string folder)
             try
             {
                 if (!File.Exists(from)) continue;
-                var contents = JsonSerializer.Deserialize<Contents>(PatientFiles.Try(() => File.ReadAllText(from)), Format) ?? throw new JsonException("it is empty");
+                var contents = JsonSerializer.Deserialize<Contents>(PatientFiles.Read(from), Format) ?? throw new JsonException("it is empty");
                 var read = new Dictionary<string, object>();
                 foreach (var (key, value) in contents.Ints) read[key] = value;
                 foreach (var (key, value) in contents.Floats) read[key] = value;
