@@ -800,4 +800,15 @@ public sealed class PlacesTests : IDisposable
             return run.Host.Reachable();
         }
     }
+
+    [Fact]
+    public void Half_a_screen_shows_all_of_the_cows_sign()
+    {
+        run.Loop.Renderer.Surface = new(960, 1080);
+        Places.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_EXTERIOR);
+        run.Play(1);
+        var page = Places.OpenPlace!.Object;
+        var sign = page.GetInChildren<VuvadTimerUI>(includeInactive: true)!.timerPanel!;
+        Assert.InRange(page.ToLocal(sign.ToWorld(sign.Rect!.Max)).X, 0, page.Rect!.Max.X + 1);
+    }
 }

@@ -23,6 +23,15 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void Who_comes_in_while_the_window_changes_stands_at_her_place()
+    {
+        using var stage = new StoryStage(ShowRozera);
+        stage.Host.Loop.Renderer.Surface = new(720, 1280);
+        stage.Seconds(1);
+        Assert.Equal(0, (Place(stage, "Left") - stage["Rozera"].Object.Position).Length(), 1e-3);
+    }
+
+    [Fact]
     public void Who_leaves_and_comes_back_in_one_frame_is_seen()
     {
         using var stage = new StoryStage(ShowRozera, "portrait\tRozera\t\t\t\tHide\t\t0\t\t\t1", ShowRozera);

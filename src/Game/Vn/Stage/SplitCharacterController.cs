@@ -63,7 +63,7 @@ public sealed class SplitCharacterController : LastEnabled<SplitCharacterControl
     {
         var home = copy.Object.Position;
         copy.Object.Position = home - new Vector2(copy.Object.LocalScale.X * EntranceStep, 0);
-        Tween.Move(copy.Object, home, seconds * 1.5f).Eased(Ease.OutQuad).Named(Moving);
+        Tween.Move(copy.Object, home, seconds * 1.5f).Eased(Ease.OutQuad).Named(Moving).Then(copy.RefreshCharacterPosition);   // the window may have changed
     }
 
     SplitCharacter CreateCharacterObject(SplitCharacter character)
