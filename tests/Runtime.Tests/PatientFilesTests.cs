@@ -34,6 +34,16 @@ public sealed class PatientFilesTests : IDisposable
         Assert.False(File.Exists(target) || File.Exists(finished));
     }
 
+    [Fact]
+    public void A_folder_is_deleted_with_what_is_held_for_a_moment_or_read_only()
+    {
+        string below = folder.CreateSubdirectory("old/saves").FullName;
+        File.SetAttributes(Write("old/saves/kept", "old"), FileAttributes.ReadOnly);
+        Held.ForAMoment(Write("old/saves/seen", "old"));
+        PatientFiles.DeleteFolder(Path.GetDirectoryName(below)!);
+        Assert.Empty(folder.GetDirectories());
+    }
+
     /// <summary>So Windows leaves it when the second half of the exchange fails.</summary>
     [Fact]
     public void An_exchange_that_stopped_half_way_is_finished_and_keeps_the_copy()

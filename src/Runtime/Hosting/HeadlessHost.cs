@@ -78,6 +78,6 @@ public sealed partial class HeadlessHost : Host, IDisposable
     {
         if (HasQuit) Loop.Tell(static c => c.OnQuit(), nameof(Component.OnQuit));
         Loop.End();
-        if (ownsFolder) PatientFiles.Try(() => Directory.Delete(PersistentFolder, recursive: true));
+        if (ownsFolder) PatientFiles.DeleteFolder(PersistentFolder);
     }
 }

@@ -38,6 +38,28 @@ public static class PatientFiles
         File.Delete(file);
     });
 
+    /// <summary>With all that is in it. There may be none.</summary>
+    public static void DeleteFolder(string folder) => Try(() =>
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)) AllowChange(file);
+        Directory.Delete(folder, recursive: true);
+    });
+
+    /// <summary>Another program lets nobody read it, and does not let go.</summary>
+    public static bool IsHeld(string file)
+    {
+        try
+        {
+            Try(() => File.OpenRead(file).Dispose());
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error is IOException && File.Exists(file);
+        }
+    }
+
     /// <summary>Anything else. It is done again until it works, for half a second at most.</summary>
     public static void Try(Action change) => Try(() =>
     {

@@ -183,13 +183,38 @@ public sealed class KeptDayTests : IDisposable
     }
 
     [Fact]
-    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start()
+    public void What_the_autosave_cannot_take_is_in_a_slot_at_the_next_start_and_goes_on_from_there()
     {
         Open(3);
         Directory.CreateDirectory(Path.Combine(Folder, "gameState1001.new"));
         PlayTo(8);
         StartAgain();
         Assert.Equal((6, 8), (Day(3), Day(1)));
+        Click("Buttons/Continue");
+        Enter();
+        Assert.Equal(("Anna", 8), Playing);
+    }
+
+    /// <summary>Neither an older day nor another game comes in its place, and what only the autosave holds is still there afterwards.</summary>
+    [Theory]
+    [InlineData(Autosave, 0)]
+    [InlineData(Autosave, 4)]
+    [InlineData(4, 4)]
+    public void A_game_that_another_program_holds_is_not_gone_past(int held, int opened)
+    {
+        using (File.Open(Path.Combine(Folder, $"gameState{held}"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            if (opened == 0) Click("Buttons/Continue");
+            else
+            {
+                Load(opened);
+                Click("Buttons/Yes");
+            }
+            Assert.StartsWith("Another program", Asked());
+            Click("Buttons/Yes");
+        }
+        StartAgain();
+        Assert.Equal((9, 6, 3), (Day(Autosave), Day(3), Day(4)));
     }
 
     void FillDisk(bool isFull)

@@ -55,6 +55,17 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(damaged, File.ReadAllBytes(folder[kept]));
     }
 
+    /// <summary>Its copy would cost the player what he has played since.</summary>
+    [Fact]
+    public void A_file_that_another_program_holds_is_not_damaged()
+    {
+        SaveFile.Slot(3).Write(Gold(1));
+        SaveFile.Slot(3).Write(Gold(2));
+        using (File.Open(folder["3"], FileMode.Open, FileAccess.Read, FileShare.None)) Assert.Throws<HeldSaveException>(() => SaveFile.Slot(3).Read());
+        Assert.Equal(2, SaveFile.Slot(3).Read()!["gold"]);
+        Assert.Equal(["3", "3.bak"], folder.Names);
+    }
+
     [Fact]
     public void Only_damaged_files_raise_and_no_file_is_none()
     {

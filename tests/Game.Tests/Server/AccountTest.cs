@@ -20,7 +20,7 @@ public abstract class AccountTest : IDisposable
     public void Dispose()
     {
         run.Dispose();
-        Directory.Delete(home, recursive: true);
+        PatientFiles.DeleteFolder(home);
     }
 
     protected GameRun Start(bool isReachable = true)

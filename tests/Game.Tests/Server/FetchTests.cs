@@ -3,6 +3,7 @@ using Fallowmere.Live;
 using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Town;
+using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Game.Tests.Server;
@@ -266,13 +267,21 @@ public sealed class FetchTests : AccountTest
     public void Who_signs_out_and_in_finds_everything_as_it_was()
     {
         Play(slot: 3, day: 6, gold: 20);
+        VNDataManager.Instance!.SetData("vel_lockin", true);
+        Sleep(6);
         PlayerDataContainer.Instance!.AddGold(5);
         SaveGame.Instance!.SaveGameOnMove();
+        var shown = Record.GetSaveData(3);
         SceneService.Instance!.LoadScene(Title);
         AwaitTitle();
-        SignOut();
-        ComeBack();
-        Assert.Equal((1025, "3:1020", ""), (GoldIn(Autosave), Kept, Question));
+        for (int times = 0; times < 2; times++)
+        {
+            File.SetAttributes(FileOf(3), FileAttributes.ReadOnly);   // as out of a backup
+            SignOut();
+            ComeBack();
+            Assert.Equal((1025, "3:1020", ""), (GoldIn(Autosave), Kept, Question));
+            Assert.Equal(shown, Record.GetSaveData(3));
+        }
     }
 
     [Fact]

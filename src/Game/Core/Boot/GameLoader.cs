@@ -64,7 +64,9 @@ public sealed class GameLoader
     }
 
     /// <summary>The account-wide record and the slot summaries, as they are on the disk.</summary>
-    public void LoadGameData()
+    public void LoadGameData() => PatientFiles.Try(ReadGameData);
+
+    static void ReadGameData()
     {
         var gamestate = GameStateManager.Needed;
         gamestate.FinishWrites();
@@ -86,8 +88,11 @@ public sealed class GameLoader
         {
             var known = gameData.GetSaveData(slot);
             bool isSound = SaveDataContainer.IsSound(known);
-            if (isSound && known!.ContainsKey("hour") && written <= summarized || gamestate.FindPlayer(slot, out _) is not { } game) continue;
-            gameData.SetSaveData(slot, new SaveDataContainer(game, written, isSound ? known : null).ToDict());
+            if (isSound && known!.ContainsKey("hour") && written <= summarized) continue;
+            var game = gamestate.FindPlayer(slot, out var problem);
+            if (problem is HeldSaveException && !isSound) throw problem;   // else it would be forgotten now
+            if (game is null) continue;
+            gameData.SetSaveData(slot, new SaveDataContainer(game, written).ToDict());
             gamestate.PersistSavesData();
         }
         foreach (int slot in gameData.SavedSlots.ToArray())
@@ -122,23 +127,25 @@ public sealed class GameLoader
     /// <summary>Opens the game played last where the player left it. Raises as <see cref="OpenSlot"/>.</summary>
     public void ContinueGame()
     {
-        var (game, slot, damage) = FindLast();
-        if (game is null) throw damage ?? (Exception)new FileNotFoundException("There is no game to go on with");
+        var (game, slot, problem) = FindLast();
+        if (game is null) throw problem ?? new FileNotFoundException("There is no game to go on with");
         LoadGame(slot);
     }
 
     /// <summary>
     /// Where the game played last stands: in the autosave, or in its own slot when the game was stopped between the two writes, or the
-    /// autosave is lost.
+    /// autosave is lost or could not be written.
     /// </summary>
     /// <returns>The game, and the slot in which it stands.</returns>
-    public static (GamePlayer? Game, int Slot, InvalidDataException? Damage) FindLast()
+    public static (GamePlayer? Game, int Slot, Exception? Problem) FindLast()
     {
         var gamestate = GameStateManager.Needed;
-        var last = gamestate.FindPlayer(Autosave, out var damage);
-        int own = last?.Slot ?? QLDataContainerManager.LoadedSlot;
-        var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out damage) : null;
-        return last is null || kept?.IsLaterThan(last) == true ? (kept, own, damage) : (last, Autosave, null);
+        var last = gamestate.FindPlayer(Autosave, out var problem);
+        if (problem is HeldSaveException) return (null, Autosave, problem);
+        int own = SaveFolder.IsForPlayers(QLDataContainerManager.LoadedSlot) ? QLDataContainerManager.LoadedSlot : last?.Slot ?? Autosave;
+        var kept = SaveFolder.IsForPlayers(own) ? gamestate.FindPlayer(own, out problem) : null;
+        bool isLater = last is null || kept?.IsLaterThan(last) == true || own != last.Slot && kept?.SavedAt > last.SavedAt;
+        return isLater ? (kept, own, problem) : (last, Autosave, null);
     }
 }
 

@@ -83,7 +83,7 @@ public sealed class MobileStartupController : Component
             RuntimeConsole.Exception(error, "reading the game's data");
             progress?.Object.SetActive(false);
             if (problem is null) return false;
-            problem.Text = LocalizationService.GetLocalizedText("damagedGameText");
+            problem.Text = LocalizationService.GetLocalizedText(error is HeldSaveException ? "heldSaveText" : "damagedGameText");
             problem.Object.Parent?.SetActive(true);
             return false;
         }

@@ -47,7 +47,7 @@ public sealed partial class QLDataContainerManager
             Tell(null, "newerSaveText");
             return;
         }
-        catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
+        catch (Exception error) when (error is InvalidDataException or FileNotFoundException or HeldSaveException)
         {
             RuntimeConsole.Exception(error, $"opening slot {slot}");
             if (error is FileNotFoundException)
@@ -56,7 +56,7 @@ public sealed partial class QLDataContainerManager
                 if (slot == GameConstants.GAME_AUTOSAVE_SAVE_SLOT) GameUtility.GetGameData()?.RemoveSaveData(LoadedSlot);   // was looked at, too
                 GameStateManager.Instance?.PersistSavesData();
             }
-            Tell(null, error is FileNotFoundException ? "goneSaveText" : "damagedSaveText");
+            Tell(null, error is FileNotFoundException ? "goneSaveText" : error is HeldSaveException ? "heldSaveText" : "damagedSaveText");
             return;
         }
         if (lostParts.Count == 0 && !isOlder) KeptDayRewards.CatchUp(slot);   // a damaged slot stays as it is

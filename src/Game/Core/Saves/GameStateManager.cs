@@ -68,24 +68,24 @@ public sealed class GameStateManager : KRVSingletonBase<GameStateManager>
     /// <summary>Days that no slot takes at the moment, as on a full disk: each as it was when it was kept.</summary>
     internal Dictionary<int, string> Unwritten { get; } = [];
 
-    /// <summary>What a slot holds, or will hold once it can be written. Null when that is nothing; raises when it is damaged.</summary>
+    /// <summary>What a slot holds, or will hold once it can be written. Null when that is nothing; raises when it is damaged or held.</summary>
     internal GamePlayer? FindPlayer(int slot) =>
         Unwritten.TryGetValue(slot, out string? day) ? new(Json.Read(day))
         : slot == SaveFolder.Autosave && autosave.IsPending && last is not null ? new(Json.Read(Json.Write(last.ToDict())))
         : GamePlayerHandler.FindPlayer(slot);
 
-    /// <summary>The same, and null too when it is damaged.</summary>
-    internal GamePlayer? FindPlayer(int slot, out InvalidDataException? damage)
+    /// <summary>The same, and null too when it cannot be read.</summary>
+    internal GamePlayer? FindPlayer(int slot, out Exception? problem)
     {
-        damage = null;
+        problem = null;
         try
         {
             return FindPlayer(slot);
         }
-        catch (InvalidDataException error)
+        catch (Exception error) when (error is InvalidDataException or HeldSaveException)
         {
             D.Exception(error);
-            damage = error;
+            problem = error;
             return null;
         }
     }

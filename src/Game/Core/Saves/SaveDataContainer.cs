@@ -21,9 +21,9 @@ public sealed class SaveDataContainer
 
     public bool IsDayOf(GamePlayer game) => new SaveDataContainer(game, DateTime.UnixEpoch) is var shown && (mcName, month, day) == (shown.mcName, shown.month, shown.day);
 
-    /// <summary>Made again from the saved game itself.</summary>
-    /// <param name="known">What has been noted of it before: whose portrait it has, and when it was written. The day may have moved on.</param>
-    public SaveDataContainer(GamePlayer game, DateTime written, Table? known = null)
+    /// <summary>Made from the saved game itself.</summary>
+    /// <param name="written">For one that does not tell it, as it is older than that.</param>
+    public SaveDataContainer(GamePlayer game, DateTime written)
     {
         static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
         mcName = game.PlayerName ?? "";
@@ -31,16 +31,16 @@ public sealed class SaveDataContainer
         day = Text(Math.Max(0, game.GetDateDay));
         hour = Text(game.Date.Hour);
         minute = Text(game.Date.Mins);
-        timeCreatedEpoch = Text(new DateTimeOffset(written).ToUnixTimeSeconds());
+        timeCreatedEpoch = Text(game.SavedAt > 0 ? game.SavedAt / 1000 : new DateTimeOffset(written).ToUnixTimeSeconds());
         highestGirl = Favourite(game).ToString();
         difficulty = Text(game.Difficulty);
         saveDataVer = game.FirstSaveVer ?? "";
         hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
-        if (known is not null) FromDict(known.Where(entry => entry.Key is "highestGirl" or "timeCreatedEpoch").ToDictionary());
     }
 
     static Girls Favourite(GamePlayer game)
     {
+        if (GirlsDataContainer.Instance?.GirlsList.LastOrDefault(girl => game.VNVariableData?.GetValueOrDefault(girl.LockinVariable) is "1") is { } chosen) return chosen.GirlID;
         var (best, highest) = (Girls.FARMER, 0d);
         foreach (var (id, heroine) in game.RelationshipData ?? [])
             if (Enum.TryParse(id, out Girls girl) && heroine is Table && Affection((Table)heroine) > highest) (best, highest) = (girl, Affection((Table)heroine));

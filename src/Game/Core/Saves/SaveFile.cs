@@ -49,6 +49,9 @@ public sealed record SaveContent(Dictionary<string, object?> Table, bool IsOlder
     public DictionaryExtended Info => new(Table, [.. Mistakes]);
 }
 
+/// <summary>Another program lets nobody read a save. That is no damage: a copy would cost the player what he has played since.</summary>
+public sealed class HeldSaveException(string message) : IOException(message);
+
 /// <summary>
 /// One save file. A write is finished beside it (".new") and then takes its place, and the content before stays as
 /// ".bak". So at any moment at least one of them is whole, whenever the game or the computer stops.
@@ -146,7 +149,7 @@ public sealed class SaveFile(string path, SaveFormat format)
     }
 
     /// <summary>
-    /// The newest content that is whole, or null when there is none. Raises when there are files but all are damaged.
+    /// The newest content that is whole, or null when there is none. Raises when there are files but all are damaged, or held.
     /// Damaged ones are kept under another name, since the next writes will replace them.
     /// </summary>
     /// <param name="parse">Raises when the text is not whole.</param>
@@ -158,6 +161,7 @@ public sealed class SaveFile(string path, SaveFormat format)
         foreach (string ending in (string[])["", New, Copy])
         {
             if (!File.Exists(path + ending)) continue;
+            if (PatientFiles.IsHeld(path + ending)) throw new HeldSaveException($"{Path.GetFileName(path + ending)} is held by another program");
             try
             {
                 var content = parse(format.Unpack(PatientFiles.Try(() => File.ReadAllText(path + ending))), ending == Copy);

@@ -9,14 +9,14 @@ namespace Fallowmere.Core;
 /// <summary>
 /// Where a game lies, and who writes it when. Begin to read here.
 /// <para>
-/// <b>The autosave</b> is where the running game stands. <see cref="SaveGameOnMove"/> takes it there at every step, <see cref="GameStateManager"/>
-/// writes the file at the end of the frame, and the title goes on there.
+/// <b>The autosave</b>, the file gameState1001, is where the running game stands. <see cref="SaveGameOnMove"/> takes it there at every step,
+/// <see cref="GameStateManager"/> writes the file at the end of the frame, and the title goes on there.
 /// </para>
 /// <para>
-/// <b>A slot</b> is a day that the player has kept: by beginning a game in it, by sleeping and saving, by a journey, or by writing over it after
-/// a question. <see cref="SaveGameOnNewDay"/> has it written at once (<see cref="SavesInUse.Write(GamePlayer, int, int)"/>). If its file refuses, a
-/// free slot takes the day and the game; if the disk is full, the day waits in memory as it was. Opening a slot changes nothing in it, but what
-/// the account has given since comes along (<see cref="KeptDayRewards"/>).
+/// <b>A slot</b>, as gameState3, is a day that the player has kept: by beginning a game in it, by sleeping and saving, by a journey, or by
+/// writing over it after a question. <see cref="SaveGameOnNewDay"/> has it written at once (<see cref="SavesInUse.Write"/>).
+/// If its file refuses, a free slot takes the day and the game; if the disk is full, the day waits in memory as it was. Opening a slot changes
+/// nothing in it, but what the account has given since comes along (<see cref="KeptDayRewards"/>).
 /// </para>
 /// <para>
 /// <b>Another game</b> takes over the autosave only when a slot has what was there (<see cref="MakeRoom"/>, <see cref="SavesInUse.KeepLast"/>), or the
@@ -123,7 +123,9 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <param name="opened">As above.</param>
     public static void MakeRoom(int opened, int promised, Action then)
     {
-        if (Saves.Last is not { } game || game.Slot == opened || Saves.KeepLast(promised)) then();
+        var game = GameStateManager.Needed.FindPlayer(SaveFolder.Autosave, out var problem);
+        if (problem is HeldSaveException) PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("heldSaveText"));
+        else if (game is null || game.Slot == opened || Saves.KeepLast(promised)) then();
         else PopupService.Needed.ShowConfirmationPopup(then, null, LocalizationService.GetLocalizedText("noSlotWrittenText", game.PlayerName ?? "", game.Date.GetMomentString()));
     }
 

@@ -25,17 +25,14 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     /// The game as it is now, at once. When its slot cannot be written a free one takes it, and the player is told; when none can, it waits
     /// as it is until the disk takes it.
     /// </summary>
-    public override int Write(GamePlayer game, int slot, int promised = 0) => Write(game, slot, Record.GetSaveData(Autosave), promised);
-
-    /// <param name="known">What the book has shown of it before.</param>
-    int Write(GamePlayer game, int slot, Dictionary<string, object?>? known, int promised)
+    public override int Write(GamePlayer game, int slot, int promised = 0)
     {
         string day = Json.Write(game.ToDict());
         int place = FreeSlots(promised).Prepend(slot).Distinct().Take(Tries).FirstOrDefault(place => TryWrite(day, place));
         if (place == 0) Files.Unwritten[place = slot] = day;
         else if (Files.Unwritten.Remove(slot) && place != slot) ShowAgain(slot);
         if (place != slot) Files.TellPlayer(LocalizationService.GetLocalizedText("slotRefusesText", slot, game.PlayerName ?? "", game.Date.GetMomentString(), place));
-        Record.SetSaveData(place, new SaveDataContainer(game, DateTime.UtcNow, known).ToDict());
+        Record.SetSaveData(place, new SaveDataContainer(game, DateTime.UtcNow).ToDict());
         Files.PersistSavesData();
         return place;
     }
@@ -58,15 +55,15 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
     /// <summary>The book has shown a day that has not got here.</summary>
     void ShowAgain(int slot)
     {
-        if (Files.FindPlayer(slot, out var damage) is { } game) Record.SetSaveData(slot, new SaveDataContainer(game, SaveFile.Slot(slot).Written).ToDict());
-        else if (damage is null) Record.RemoveSaveData(slot);
+        if (Files.FindPlayer(slot, out var problem) is { } game) Record.SetSaveData(slot, new SaveDataContainer(game, SaveFile.Slot(slot).Written).ToDict());
+        else if (problem is null) Record.RemoveSaveData(slot);
     }
 
     /// <summary>Days that no slot has taken yet.</summary>
     /// <param name="promised">To another game.</param>
     internal void WriteAgain(int promised = 0)
     {
-        foreach (var (slot, day) in Files.Unwritten.ToArray()) Write(new(Json.Read(day)), slot, Record.GetSaveData(slot), promised);
+        foreach (var (slot, day) in Files.Unwritten.ToArray()) Write(new(Json.Read(day)), slot, promised);
     }
 
     /// <summary>The game played last, where the player has left it.</summary>

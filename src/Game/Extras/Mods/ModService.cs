@@ -120,7 +120,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
     static void Empty(string folder)
     {
         if (Path.GetFullPath(LocalModPaths[0]).StartsWith(Path.GetFullPath(folder), StringComparison.OrdinalIgnoreCase)) throw new IOException($"{folder} holds the mods themselves");
-        if (Directory.Exists(folder)) PatientFiles.Try(() => Directory.Delete(folder, recursive: true));
+        PatientFiles.DeleteFolder(folder);
     }
 
     /// <summary>All of it or nothing.</summary>

@@ -90,7 +90,7 @@ public sealed class SignIn : Component
         yield return Wait.Until(() => way is not null);
         ShowProgress(.4f);
         bool isGuest = way!.LoginType == LOGIN_TYPES.GUEST, wasGuest = !Record.LoginType.IsShared();   // chosen above
-        if (isGuest && (!wasGuest || string.IsNullOrEmpty(Record.playerKey)) && StateFolder.LastGuest() is { } last)
+        if (isGuest && (!wasGuest || string.IsNullOrEmpty(Record.playerKey)) && PatientFiles.Try(StateFolder.LastGuest) is { } last)
         {
             if (!Change(() => StateFolder.HandOver(last, null))) yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
             yield break;

@@ -78,8 +78,8 @@ public static class StateFolder
         catch (Exception error)
         {
             RuntimeConsole.Exception(error, "putting a folder of saves together");
-            Delete(Next);
-            Delete(Unfinished);   // a full disk needs the room
+            PatientFiles.DeleteFolder(Next);
+            PatientFiles.DeleteFolder(Unfinished);   // a full disk needs the room
             return false;
         }
     }
@@ -129,7 +129,7 @@ public static class StateFolder
     /// <param name="more">A folder whose games come along, each in a slot that is free.</param>
     static void Prepare(string? source, Table? record, Table? game, string? more = null)
     {
-        Delete(Unfinished);
+        PatientFiles.DeleteFolder(Unfinished);
         Directory.CreateDirectory(Unfinished);
         Directory.CreateDirectory(Backup);
         if (Directory.Exists(source))
@@ -139,7 +139,7 @@ public static class StateFolder
         if (record is not null) folder.File(SaveFile.RecordName).Write(Json.Write(record));
         if (more is not null) TakeIn(folder, new(more));
         string? news = game is null ? null : PutIntoAutosave(folder, new(game));
-        Delete(Next);
+        PatientFiles.DeleteFolder(Next);
         Directory.Move(Unfinished, Next);
         if (news is null || GameStateManager.Instance is not { } teller) return;
         teller.TellPlayer("newerSaveFetchedText");   // while the game starts. One that is running ends now: there he has been asked
@@ -190,7 +190,7 @@ public static class StateFolder
             if (Directory.Exists(Current))
             {
                 string place = PutBy(OwnerOf(Current));
-                Delete(place);
+                PatientFiles.DeleteFolder(place);
                 Directory.CreateDirectory(Backup);
                 PatientFiles.Try(() => Directory.Move(Current, place));
                 former = place;
@@ -208,7 +208,7 @@ public static class StateFolder
                 PatientFiles.Try(() => Directory.Move(former, Current));
                 KeepKeys(RecordIn(Current));
             }
-            PatientFiles.Try(() => Delete(Next));   // or a later start would take him back to it
+            PatientFiles.DeleteFolder(Next);   // or a later start would take him back to it
             return false;
         }
     }
@@ -229,7 +229,7 @@ public static class StateFolder
     /// <summary>It is there before its folder takes the place of the old one, or a power cut could leave it empty. The book tells when it was written.</summary>
     static void Copy(string file, string to)
     {
-        using (var from = File.OpenRead(file))
+        using (var from = PatientFiles.Try(() => File.OpenRead(file)))
         using (var copy = new FileStream(to, FileMode.CreateNew))
         {
             from.CopyTo(copy);
@@ -241,9 +241,4 @@ public static class StateFolder
     /// <summary>Also the summaries: the start makes those that are missing.</summary>
     static bool IsReplaced(string file) =>
         Path.GetFileName(file).Split('.')[0][KRVBaseUtilities.GameStateFileName.Length..] is SaveFile.RecordName or SaveFile.SummariesName;
-
-    static void Delete(string folder)
-    {
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-    }
 }
