@@ -66,6 +66,20 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(["3", "3.bak"], folder.Names);
     }
 
+    /// <summary>As when another program held the old one until the game ended.</summary>
+    [Fact]
+    public void What_was_finished_but_could_not_take_its_place_is_found()
+    {
+        SaveFile.Slot(3).Write(Gold(1));
+        File.Copy(folder["3"], folder["older"]);
+        File.SetLastWriteTimeUtc(folder["older"], File.GetLastWriteTimeUtc(folder["3"]).AddSeconds(-1));
+        SaveFile.Slot(3).Write(Gold(2));
+        File.Move(folder["3"], folder["3.new"]);
+        File.Move(folder["older"], folder["3"]);
+        Assert.Equal(2, SaveFile.Slot(3).Read()!["gold"]);
+        Assert.Equal(2, SaveFile.Slot(3).Read()!["gold"]);
+    }
+
     [Fact]
     public void Only_damaged_files_raise_and_no_file_is_none()
     {

@@ -104,6 +104,19 @@ public sealed class SaveFile(string path, SaveFormat format)
         }
     }
 
+    /// <summary>What could not take its place goes elsewhere, and must not be found here later.</summary>
+    public void GiveUp()
+    {
+        try
+        {
+            PatientFiles.Delete(path + New);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            D.Exception(error);
+        }
+    }
+
     public Dictionary<string, object?>? Read() => Read(Json.Read);
 
     /// <summary>The same as <see cref="Read{T}"/>, but where no content fits, the newest that can be used in part.</summary>
@@ -158,7 +171,8 @@ public sealed class SaveFile(string path, SaveFormat format)
     T? Read<T>(Func<string, bool, T> parse) where T : class
     {
         Exception? damage = null;
-        foreach (string ending in (string[])["", New, Copy])
+        bool isFinished = File.GetLastWriteTimeUtc(path + New) > Written;   // as when its place was held until the game ended
+        foreach (string ending in isFinished ? (string[])[New, "", Copy] : ["", New, Copy])
         {
             if (!File.Exists(path + ending)) continue;
             if (PatientFiles.IsHeld(path + ending)) throw new HeldSaveException($"{Path.GetFileName(path + ending)} is held by another program");

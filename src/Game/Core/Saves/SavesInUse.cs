@@ -48,6 +48,7 @@ public sealed class SavesInUse() : SaveFolder(LocalPath.GameStatePath)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             RuntimeConsole.Error($"Slot {slot} could not be written: {error.Message}");
+            SaveFile.Slot(slot).GiveUp();
             return false;
         }
     }
