@@ -274,6 +274,7 @@ public sealed class TownDayTests : IDisposable
         Enter(place, 11);
         Assert.Equal(usable, string.Join(' ', new[] { "Hud/Row/Energy", "Hud/Row/Gold", "Hud/Row/Gems", "Menu/Open" }.Select(run.Find)
             .Where(control => control.Need<Button>().IsInteractable).Select(control => control.Name)));
+        if (place == SpecificLocations.NONE) Assert.Equal(run.Find("Menu/Open").ActiveInHierarchy, run.Find("Map/Sheet/MenuKey").ActiveInHierarchy);   // its key is shown below it
     }
 
     /// <summary>The player leaves now, and goes on some other day.</summary>

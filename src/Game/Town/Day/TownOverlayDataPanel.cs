@@ -25,6 +25,9 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
     public SceneObject? gemObj;
     public SceneObject? menuButton;
 
+    /// <summary>On the map, below the button.</summary>
+    public SceneObject? menuKey;
+
     int gold = -1, gems = -1;
 
     protected override void Tick()
@@ -37,6 +40,7 @@ public sealed class TownOverlayDataPanel : KRVSingletonBase<TownOverlayDataPanel
         Offer(gemBtn, offersGems);
         gemObj?.SetActive(offersGems && AdsService.GemAdCount > 0);
         menuButton?.SetActive(isFree);
+        menuKey?.SetActive(isFree);
         if (counters is not null) counters.Alpha = TutorialManager.Instance is { ActivePhase.hidesCounters: true } ? 0 : 1;
     }
 
