@@ -9,9 +9,7 @@ using Fallowmere.Vn;
 /// <summary>What stands behind <c>./play</c>. Players need none of it; it is for who makes the game, and wants to be somewhere at once.</summary>
 sealed class StartOptions(string[] args)
 {
-    const string StartScene = "startScene";
-
-    public string FirstScene => Text("--scene") ?? StartScene;
+    public string FirstScene => Text("--scene") ?? MobileStartupController.Scene;
 
     /// <summary>A program plays.</summary>
     public bool HasConsole => args.Contains("--console");
@@ -55,7 +53,7 @@ sealed class StartOptions(string[] args)
     {
         if (Text("--lang") is { } language) SqlText.Choose(language);
         if (Text("--pace") is { } pace) Time.Scale = float.Parse(pace);
-        if (FirstScene != StartScene) ServicesRoot.Bring();   // the start does it by itself
+        if (FirstScene != MobileStartupController.Scene) ServicesRoot.Bring();   // the start does it by itself
         GameData.IsForDevelopers = args.Contains("--debug");   // a button on the title opens the debug overlay
         if (HasConsole) _ = new GameConsole(host);
         if (args.Contains("--guest") || Text("--story") is not null || Text("--day") is not null || Text("--picture") is not null) ComeAsGuest(host);

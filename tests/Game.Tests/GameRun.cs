@@ -121,6 +121,16 @@ public sealed class GameRun : IDisposable
 
     public SceneObject Find(string path) => Loop.Scenes.Find(path) ?? throw new InvalidOperationException($"No '{path}' in {Loop.Scenes.Active.Name}");
 
+    /// <summary>As when the power fails: the next run in the same home finds what lies on the disk in this moment. Nothing is finished any more.</summary>
+    public void StopMachine()
+    {
+        string home = Host.PersistentFolder;
+        var files = Directory.GetFiles(home, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        Dispose();
+        foreach (string file in Directory.GetFiles(home, "*", SearchOption.AllDirectories)) File.Delete(file);
+        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+    }
+
     public void Dispose()
     {
         HttpService.Transport = null;

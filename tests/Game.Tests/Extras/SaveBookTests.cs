@@ -218,6 +218,7 @@ public sealed class SaveBookTests : IDisposable
         run.Play(1);
         var finished = GamePlayerHandler.GetPlayer(3);
         Assert.Equal(slot == 3 ? (4, 1) : (20, 0), (finished.GetDateDay, finished.NewGamePlusCount));
+        Assert.Equal("1", new SaveDataContainer(GameUtility.GetGameData()!.GetSaveData(slot)!).hasClearData);   // so the book marks it
     }
 
     /// <summary>No screen asks for it; the town may.</summary>

@@ -22,13 +22,9 @@ public sealed class SuddenEndTests : IDisposable
         Directory.Delete(home, recursive: true);
     }
 
-    /// <summary>Goes on from what lay on the disk in this moment: nothing is finished any more.</summary>
     void Crash()
     {
-        var files = Directory.GetFiles(home, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
-        run.Dispose();
-        foreach (string file in Directory.GetFiles(home, "*", SearchOption.AllDirectories)) File.Delete(file);
-        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+        run.StopMachine();
         run = GameRun.SignedIn(home);
     }
 

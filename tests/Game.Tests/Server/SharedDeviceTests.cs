@@ -189,14 +189,10 @@ public sealed class SharedDeviceTests : AccountTest
 
     string InTheWayOf(string file) => Path.Combine(home, $"State/v11/gameState{file}.new");
 
-    /// <summary>Only what lies on the disk in this moment is there at the next start.</summary>
     void StopMachine()
     {
         told.Add("the machine stops");
-        var files = Directory.GetFiles(home, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
-        run.Dispose();
-        foreach (string file in Directory.GetFiles(home, "*", SearchOption.AllDirectories)) File.Delete(file);
-        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+        run.StopMachine();
         run = Start();
         AwaitTitle();
         Check();

@@ -8,7 +8,7 @@ namespace Fallowmere.Core;
 public sealed class MobileStartupController : Component
 {
     /// <summary>With which the game begins, also when it begins anew.</summary>
-    internal const string Scene = "startScene";
+    public const string Scene = "startScene";
 
     const double LastLook = .5;
 

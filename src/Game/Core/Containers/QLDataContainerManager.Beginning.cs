@@ -21,7 +21,6 @@ public sealed partial class QLDataContainerManager
         SaveGame.Saves.KeepLast(promised: slot);
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         SaveSlot = slot;
-        KeptDayRewards.NameOf(GameUtility.GetGamePlayer());   // a day may be kept before the first present
         ManualLoad();
         (player.SquireName, CurrentDifficulty) = (name, difficulty);
         GameSaveVer = $"Save {GameData.SAVE_DATA_VERSION} : {GameData.VersionStamp}";

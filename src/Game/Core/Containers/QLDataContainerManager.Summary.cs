@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
@@ -16,25 +15,8 @@ public sealed partial class QLDataContainerManager
 
     public void UpdateSaveDataContainer() => SaveDataContainer = GetSaveDataContainer();
 
-    public SaveDataContainer GetSaveDataContainer()
-    {
-        static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
-        var date = TimeDataContainer.Instance?.CurrentDateTime;
-        var favourite = Heroines.LastOrDefault(IsLockedIn)?.GirlID ?? GirlsDataContainer.Instance?.GetHighestGrill() ?? Girls.FARMER;
-        return new()
-        {
-            mcName = PlayerDataContainer.Instance?.SquireName ?? "",
-            timeCreatedEpoch = Text(GameLoop.Current.Host.Now.ToUnixTimeSeconds()),
-            month = Text(date?.Month ?? 0),
-            day = Text(date?.Day ?? 0),
-            hour = Text(date?.Hour ?? 0),
-            minute = Text(date?.Mins ?? 0),
-            highestGirl = favourite.ToString(),
-            difficulty = Text((int)CurrentDifficulty),
-            saveDataVer = GameSaveVer,
-            hasClearData = VNDataManager.Instance?.GetData("PlayerAlreadyClearedGame") ?? "0",
-        };
-    }
+    /// <summary>Of its record, which has just been filled.</summary>
+    public SaveDataContainer GetSaveDataContainer() => new(GameUtility.GetGamePlayer(), DateTime.UtcNow);
 
     static bool IsLockedIn(GirlController girl) => VNDataManager.Instance?.GetBool(girl.LockinVariable) == true;
 }

@@ -35,7 +35,7 @@ public sealed class SaveDataContainer
         highestGirl = Favourite(game).ToString();
         difficulty = Text(game.Difficulty);
         saveDataVer = game.FirstSaveVer ?? "";
-        hasClearData = game.VNVariableData?.GetValueOrDefault("PlayerAlreadyClearedGame") as string ?? "0";
+        hasClearData = game.NewGamePlusCount > 0 ? "1" : "0";
     }
 
     static Girls Favourite(GamePlayer game)

@@ -47,25 +47,22 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     }
 
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
-    public void SaveGameOnNewDay()
-    {
-        Save(keepsDay: true);
-        RuntimeConsole.Log("Game Saved");
-    }
+    public void SaveGameOnNewDay() => Save(keepsDay: true);
 
     void Save(bool keepsDay)
     {
-        if (!SetupSaveData() || QLDataContainerManager.Instance is not { } containers || GameStateManager.Instance is not { } files) return;
+        if (!SetupSaveData()) return;
+        var (containers, files, game) = (QLDataContainerManager.Needed, GameStateManager.Needed, GameUtility.GetGamePlayer());
+        KeptDayRewards.NameOf(game);   // a day may be kept before the first present
         containers.UpdateSaveDataContainer();
         files.GameData?.SetSaveData(SaveFolder.Autosave, containers.SaveDataContainer.ToDict());
-        var game = GameUtility.GetGamePlayer();
         if (keepsDay && game.Slot != SaveFolder.Autosave)
         {
             game.NoteKeptDay();
-            KeptDayRewards.NameOf(game);
             game.Slot = Saves.Write(game, game.Slot);   // before the autosave, which comes at the end of the frame
         }
         files.saveData();
+        if (keepsDay) RuntimeConsole.Log("Game Saved");
     }
 
     /// <summary>The day that has just been kept, while the stories of its morning are told.</summary>

@@ -11,7 +11,7 @@ namespace Fallowmere.Live;
 static class KeptDayRewards
 {
     /// <summary>In the record of a play-through: under which name the account remembers its presents, and the keys of those that this day has had.</summary>
-    const string Name = "rewardCount", Had = "rewardsHad";
+    const string Name = "rewardsName", Had = "rewardsHad";
 
     /// <summary>All days that come from this one share the name.</summary>
     internal static string NameOf(GamePlayer game)
@@ -52,6 +52,6 @@ static class KeptDayRewards
         if (!isChanged) return;
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
             game[changed.SaveSection!] = changed.ToDict();   // these three are saved
-        if (slot != SaveFolder.Autosave) SavesInUse.TryWrite(Json.Write(game.ToDict()), slot);   // else it gets them at the next time
+        if (slot != SaveFolder.Autosave) SavesInUse.TryWrite(Json.Write(game.ToDict()), slot);   // if that fails, it gets them again the next time
     }
 }

@@ -89,8 +89,9 @@ public sealed class SignIn : Component
         if (way is null) PopupService.Needed.ShowMobileLoginCanvas(isExpired ? null : () => way = LoginDataModel.Guest(), login => way = login);
         yield return Wait.Until(() => way is not null);
         ShowProgress(.4f);
-        bool isGuest = way!.LoginType == LOGIN_TYPES.GUEST, wasGuest = !Record.LoginType.IsShared();   // chosen above
-        if (isGuest && (!wasGuest || string.IsNullOrEmpty(Record.playerKey)) && PatientFiles.Try(StateFolder.LastGuest) is { } last)
+        bool isGuest = way!.LoginType == LOGIN_TYPES.GUEST;   // chosen above
+        bool wasNobody = string.IsNullOrEmpty(Record.playerKey), wasGuest = !wasNobody && !Record.LoginType.IsShared();
+        if (isGuest && !wasGuest && PatientFiles.Try(StateFolder.LastGuest) is { } last)
         {
             if (!Change(() => StateFolder.HandOver(last, null))) yield return Wait.For(Retry("cloudSaveMissingText", "savesStayText"));
             yield break;
@@ -104,7 +105,7 @@ public sealed class SignIn : Component
             else yield return Wait.For(Retry("srvrErrorCantConnectText"));
             yield break;
         }
-        IsNew = string.IsNullOrEmpty(Record.playerKey) && isGuest;
+        IsNew = wasNobody && isGuest;
         CloudSave? save = null;
         if (keys.Has("link"))
         {
@@ -116,7 +117,7 @@ public sealed class SignIn : Component
             }
         }
         string key = keys.Text("player_key");
-        bool goesOn = string.IsNullOrEmpty(Record.playerKey) || wasGuest && (isGuest || way.IsNewAccount);
+        bool goesOn = wasNobody || wasGuest && (isGuest || way.IsNewAccount);
         bool isAnother = Record.playerKey != key && (!goesOn || StateFolder.Knows(key));
         if ((save is not null || isAnother) && !Exchange(keys, save))
         {
