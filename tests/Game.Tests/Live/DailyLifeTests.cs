@@ -158,6 +158,7 @@ public sealed class DailyLifeTests : IDisposable
         Missions.ClaimMissions(Missions.DailyMissions);
         run.Host.Until(() => Gold == 1030);
         var entry = Assert.Single(Journal.CurrentTransations);
+        Assert.Matches("^[a-z0-9]{11}$", entry.TransactionKey);   // as servers know them
         Settle();
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();

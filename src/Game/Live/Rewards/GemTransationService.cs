@@ -65,10 +65,10 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     // ---- Entries ----
 
-    /// <returns>Its key, for the request. The first part is the name of the game that the reward is for.</returns>
+    /// <returns>Its key, for the request.</returns>
     public string AddTransation(string type)
     {
-        string key = $"{KeptDayRewards.NameOf(GameUtility.GetGamePlayer())}-{Path.GetRandomFileName()}";
+        string key = KeptDayRewards.NewKey(GameUtility.GetGamePlayer());
         CurrentTransations.Add(new(type, key));
         Files?.PersistGameData();
         return key;
@@ -173,7 +173,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
         if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
-        string owner = key.Split('-')[0];
+        string owner = KeptDayRewards.OwnerOf(key);
         if (KeptDayRewards.Give(owner, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
         StartRoutine(RemoveWhenSaved(key, owner, rewards));
     }

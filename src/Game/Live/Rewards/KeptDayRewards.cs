@@ -13,12 +13,24 @@ static class KeptDayRewards
     /// <summary>In the record of a play-through: under which name the account remembers its presents, and the keys of those that this day has had.</summary>
     const string Name = "rewardsName", Had = "rewardsHad";
 
+    const int NameLength = 4;
+
     /// <summary>All days that come from this one share the name.</summary>
     internal static string NameOf(GamePlayer game)
     {
-        if (game.GetData(Name) is not string name) game.SetData(Name, name = "rewards_" + Path.GetRandomFileName());
+        if (game.GetData(Name) is not string name) game.SetData(Name, name = RandomLetters()[..NameLength]);
         return name;
     }
+
+    /// <summary>Eleven letters and digits, as servers know the keys of the journal. They begin with the name of the game that gets the rewards.</summary>
+    internal static string NewKey(GamePlayer game) => NameOf(game) + RandomLetters()[NameLength..];
+
+    internal static string OwnerOf(string key) => key[..Math.Min(NameLength, key.Length)];
+
+    static string RandomLetters() => Path.GetRandomFileName().Replace(".", "", StringComparison.Ordinal);
+
+    /// <summary>Begins the names of the account's variables for them.</summary>
+    static string PresentsOf(string name) => $"rewards_{name}/";
 
     /// <summary>To the running game, if it is the one with that name. Once, however often it is called for a key of the journal.</summary>
     /// <returns>False when it is another one, or has had them.</returns>
@@ -35,7 +47,7 @@ static class KeptDayRewards
     internal static void Share(string name, string key, IEnumerable<RewardObject> rewards)
     {
         RewardObject[] kept = [.. rewards.Where(reward => reward.RewardType != REWARD_TYPES.GEM)];
-        if (kept.Length > 0) GameUtility.GetGameData()?.SetGlobalVariable($"{name}/{key}", Json.Write(RewardObject.WriteContents(kept)));
+        if (kept.Length > 0) GameUtility.GetGameData()?.SetGlobalVariable(PresentsOf(name) + key, Json.Write(RewardObject.WriteContents(kept)));
     }
 
     /// <summary>
@@ -47,7 +59,7 @@ static class KeptDayRewards
         var game = GameUtility.GetGamePlayer();
         bool isChanged = game.GetData(Name) is null;
         string name = NameOf(game);
-        foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(name + "/").ToArray() ?? [])
+        foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(PresentsOf(name)).ToArray() ?? [])
             isChanged |= Give(name, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
         if (!isChanged) return;
         foreach (IDataContainer changed in (IDataContainer[])[PlayerDataContainer.Needed, InventoryDataContainer.Needed, EnergyDataContainer.Needed])
