@@ -304,6 +304,16 @@ public sealed class KeptDayTests : IDisposable
         Assert.Contains("Carla", run.Find("Title/Menu/About/Text").Need<Label>().Text);
     }
 
+    [Fact]
+    public void A_game_saved_in_2039_is_still_there_at_the_next_start()
+    {
+        Open(3);
+        GameUtility.GetGamePlayer().SavedAt = new DateTimeOffset(2039, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        SleepAndSave();
+        StartAgain();
+        Assert.Equal([3, 4, Autosave], GameUtility.GetGameData()!.SavedSlots.Order());
+    }
+
     /// <summary>A fetched game finds its slot by them.</summary>
     [Fact]
     public void Two_ways_on_from_a_day_differ_in_their_stamps_also_when_the_clock_stands_before_it()

@@ -52,9 +52,10 @@ public sealed class SaveDataContainer
     /// <summary>Nothing of it is missing, and its numbers are numbers. Older ones do not tell the hour.</summary>
     public static bool IsSound(Table? summary)
     {
-        static bool IsNumber(object? text) => int.TryParse(text as string, CultureInfo.InvariantCulture, out int number) && number >= 0;
+        static bool IsNumber(object? text, long most = int.MaxValue) => long.TryParse(text as string, CultureInfo.InvariantCulture, out long number) && number >= 0 && number <= most;
         return summary is not null && new SaveDataContainer().ToDict().Keys.Where(key => key is not ("hour" or "minute")).All(key => summary.GetValueOrDefault(key) is string)
-            && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"]) && IsNumber(summary["timeCreatedEpoch"]);
+            && IsNumber(summary["month"]) && IsNumber(summary["day"]) && IsNumber(summary["difficulty"])
+            && IsNumber(summary["timeCreatedEpoch"], DateTimeOffset.MaxValue.ToUnixTimeSeconds());
     }
 
     /// <summary>Where the game stands, as the player reads it.</summary>
