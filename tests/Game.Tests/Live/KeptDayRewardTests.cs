@@ -3,6 +3,7 @@ using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Live;
 
@@ -122,6 +123,23 @@ public sealed class KeptDayRewardTests : IDisposable
         Take(() => GemExchange.GiveGold(3));
         var given = Have;
         Open(kept);
+        Assert.Equal(given, Have);
+    }
+
+    /// <summary>As files from elsewhere have none.</summary>
+    [Fact]
+    public void A_day_without_a_name_for_its_presents_has_those_of_its_game()
+    {
+        foreach (int slot in new[] { Kept, SaveFolder.Autosave })
+        {
+            var game = GamePlayerHandler.FindPlayer(slot)!;
+            game["otherData"]!.Clear();
+            SaveFile.Slot(slot).Write(Json.Write(game.ToDict()));
+        }
+        Open(SaveFolder.Autosave);
+        Take(() => GemExchange.GiveGold(3));
+        var given = Have;
+        Open(Kept);
         Assert.Equal(given, Have);
     }
 }

@@ -58,6 +58,8 @@ static class KeptDayRewards
     {
         var game = GameUtility.GetGamePlayer();
         bool isChanged = game.GetData(Name) is null;
+        if (isChanged && SaveGame.Saves.Last is { } last && last.Slot == game.Slot && last.PlayerName == game.PlayerName && last.IsLaterThan(game))
+            game.SetData(Name, last.GetData(Name));   // the same game, which has got one since
         string name = NameOf(game);
         foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(PresentsOf(name)).ToArray() ?? [])
             isChanged |= Give(name, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
