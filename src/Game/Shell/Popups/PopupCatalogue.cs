@@ -150,13 +150,17 @@ public sealed partial class PopupService
         Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas", fadeTime: 0)?.Init(notes, day);
 
     /// <param name="cost">In energy. Without enough of it nothing happens.</param>
-    public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost, string question = "travelToText") => ShowConfirmationPopup(
-        () => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
+    public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost, string question = "travelToText")
+    {
+        string price = LocalizationService.GetLocalizedText("travelCostText", cost);
+        if (QLDataContainerManager.Needed.SaveSlot is var slot and not SaveFolder.Autosave) price += "\n" + LocalizationService.GetLocalizedText("travelSavedText", slot);
+        return ShowConfirmationPopup(() => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
         {
             if (spent is not [true]) return;
             CloseAllPopups();
             TownController.Instance?.ProcessSkipToDay(to);
-        }), null, LocalizationService.GetLocalizedText(question, date), LocalizationService.GetLocalizedText("travelCostText", cost));
+        }), null, LocalizationService.GetLocalizedText(question, date), price);
+    }
 
     public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
         Open<TrainingWindow2Handler>("Popup/TrainingCanvas", window => window.LoadTrainingWindow(stat));
