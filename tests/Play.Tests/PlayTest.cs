@@ -82,10 +82,12 @@ public abstract class PlayTest : IDisposable
         game.Picture("06 choice");
         game.Click("Offer her your breakfast.");
         game.WaitFor("MenuDialog.IsAsking", "False");
+        game.Press("Control_L");
         game.WaitFor("MenuDialog.IsAsking", "True");
         game.Picture("07 second choice");
         game.Click("No.");
         game.WaitFor("MenuDialog.IsAsking", "False");
+        game.Press("Control_L");
         game.WaitFor("MenuDialog.IsAsking", "True");
         game.Click("I know my way.");
 

@@ -214,6 +214,17 @@ public sealed class ReadingTests
     }
 
     [Fact]
+    public void Skip_ends_at_a_choice_and_the_answer_waits()
+    {
+        using var stage = new ReadingStage([Second, .. Choice()]);
+        stage.Host.Press(Key.LeftControl);
+        stage.Seconds(1);
+        stage.Host.Click(stage.Options[1]);
+        stage.Seconds(1);
+        Assert.Equal(("Water.", true), (stage.Line, VNManager.Instance!.IsNormalMode));
+    }
+
+    [Fact]
     public void Skip_passes_lines_until_the_player_stops_it()
     {
         using var stage = new ReadingStage([.. Enumerable.Repeat(Second, 500), "endScene"]);
@@ -231,9 +242,7 @@ public sealed class ReadingTests
     {
         using var stage = new ReadingStage(First, "endScene");
         stage.Seconds(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        stage.Host.Frames(120);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 120 * 64);
+        Assert.InRange(Runtime.Tests.Garbage.Of(() => stage.Host.Frames(120)), 0, 120 * 64);
     }
 
     [Fact]
@@ -259,9 +268,10 @@ public sealed class ReadingTests
     [InlineData(.5)]
     [InlineData(0, "Middle")]
     [InlineData(1, "Left", "Middle")]
+    [InlineData(.75, "FarLeft", "Middle", "FarRight")]
     public void The_name_of_a_voice_from_elsewhere_stands_under_nobody(float side, params string[] taken)
     {
-        using var stage = new ReadingStage([.. taken.Select((place, i) => $"portrait\t{(i == 0 ? "Squire" : "Dizi")}\tsmile\t\t\tShow\t{place}\t0\t\t\t1"), "say\tVel\t\tHere.\t\t", "endScene"]);
+        using var stage = new ReadingStage([.. taken.Select((place, i) => $"portrait\t{new[] { "Squire", "Dizi", "Rozera" }[i]}\tsmile\t\t\tShow\t{place}\t0\t\t\t1"), "say\tVel\t\tHere.\t\t", "endScene"]);
         Assert.Equal(side, stage.Box.ribbon!.Rect.AnchorMin.X);
     }
 

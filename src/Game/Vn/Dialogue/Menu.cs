@@ -6,7 +6,7 @@ namespace Plotwick;
 
 /// <summary>
 /// One option of a choice. Those that follow each other stand on the screen together, with the question that comes after them.
-/// Skipping the scene stops here.
+/// Skipping ends here, be it line by line or the whole scene.
 /// </summary>
 [KRVExtensionParseCall("choice", 4)]
 public sealed class Menu : Command
@@ -45,7 +45,11 @@ public sealed class Menu : Command
             return;
         }
         VNManager.LightUp();
-        if (VNManager.Instance is { } manager) manager.VN_Status = VN_STATUSES.WAITING_INPUT;
+        if (VNManager.Instance is { } manager)
+        {
+            if (manager.IsSkipping) manager.ToggleSkip();
+            manager.VN_Status = VN_STATUSES.WAITING_INPUT;
+        }
         MenuDialog.GetMenuDialog()?.AddOption(this);
         AnalyticsService.Instance?.VNChoice(Id);
         Continue();

@@ -65,7 +65,7 @@ public class QuillaneSayDialogue : SayDialog
         WaifuNamePanel?.setHeartActive(false);
     }
 
-    const float Left = 0, Middle = .5f, Right = 1;
+    const float Left = 0, Middle = .5f, BetweenTwo = .75f, Right = 1;
 
     static float SideOf(SplitCharacter person) => person.Object.Position.X switch
     {
@@ -74,13 +74,13 @@ public class QuillaneSayDialogue : SayDialog
         _ => Left,
     };
 
-    /// <summary>For a voice from elsewhere: under nobody else, as far as there is room.</summary>
+    /// <summary>For a voice from elsewhere: under nobody else.</summary>
     float FreeSide()
     {
         var people = SplitCharacterController.Instance?.Characters ?? [];
         foreach (float side in (ReadOnlySpan<float>)[offStageSide, Middle, Left, Right])
             if (!people.Any(person => person.IsShown && SideOf(person) == side)) return side;
-        return Middle;
+        return BetweenTwo;
     }
 
     /// <summary>To the left, in the middle or to the right, as the speaker stands.</summary>
