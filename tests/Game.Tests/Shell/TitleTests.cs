@@ -248,6 +248,23 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void Another_language_holds_on_every_page_of_the_options()
+    {
+        Popups.ShowOptionsPopup();
+        run.Play(.5);
+        for (int times = 0; times < 2; times++)
+        {
+            Press(Key.Left);   // on the first page: another language
+            Press(Key.PageUp);
+            Press(Key.PageUp);
+            string[] shown = [.. run.Find("MobileOptionsCanvas/Panel/List").GetAllInChildren<Label>().Select(label => label.Text)];
+            Assert.Superset(new[] { "displayModeText", "fullScreenText" }.Select(LocalizationService.GetLocalizedText).ToHashSet(), shown.ToHashSet());
+            Press(Key.PageDown);
+            Press(Key.PageDown);
+        }
+    }
+
+    [Fact]
     public void Defaults_bring_back_every_row_after_a_question()
     {
         var sound = SoundService.Instance!;

@@ -89,7 +89,11 @@ public sealed class SettingChoicer : SettingBase, IMove, ISubmit
         Step(data.Direction == MoveDirection.Right ? 1 : -1);
     }
 
-    protected override void OnActivated() => Listen(SettingEffects.OnSettingsSaved, ShowChoice);   // other words, or changed by a key
+    protected override void OnActivated()
+    {
+        Listen(SettingEffects.OnSettingsSaved, ShowChoice);   // other words, or changed by a key
+        ShowChoice();   // while its page was closed, it heard of nothing
+    }
 
     void Step(int way)
     {

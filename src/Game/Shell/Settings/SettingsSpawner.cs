@@ -132,7 +132,11 @@ public sealed class SettingsSpawner : Component
         if (shown >= 0)
             foreach (var row in pages[shown].Rows) row.SetActive(false);
         shown = index;
-        foreach (var row in pages[shown].Rows) row.SetActive(true);
+        foreach (var row in pages[shown].Rows)
+        {
+            row.SetActive(true);
+            foreach (var text in row.GetAllInChildren<LocalizeText>()) text.Localize();   // the language may be another one since
+        }
         if (m_ScrollRect is not null) m_ScrollRect.VerticalPosition = 1;
 
         var controls = pages[shown].Controls.ToArray();
