@@ -262,7 +262,7 @@ const calendar = (x, y) =>
   P(`M${x + 91} ${y + 92}h11v12l-5.500-4l-5.500 4Z`, '#5f7a34') +
   `<circle cx="${x + 58}" cy="${y + 6}" r="5" fill="#c9485a" stroke="${INK}" stroke-width="2.600"/>`;
 
-export function squireroom(time) {
+export function squireroom(time, { sun = true } = {}) {
   const L = LIGHTS[time],
     lit = isDark(time);
   const [defAir, air] = grad([[0, L.sky[0]], [0.7, L.sky[1]], [1, L.sky[2]]]); // prettier-ignore
@@ -370,5 +370,5 @@ export function squireroom(time) {
     ],
   };
   const glowing = lit ? glow(1673, 600, 460, '#ffb050', 0.75) : '';
-  return room(time, { planes, hearth: [1660, 600], over: (time === 'morning' ? shaft(wx, wy, ww, wh) : '') + glowing });
+  return room(time, { planes, hearth: [1660, 600], over: (sun && time === 'morning' ? shaft(wx, wy, ww, wh) : '') + glowing });
 }

@@ -88,4 +88,7 @@ export default function* sprites2() {
     ids('');
     yield [`${name}Front.svg`, svg(VIEW[2], VIEW[3], frontOf(PLACES[name]), VIEW.join(' ')) + '\n'];
   }
+  // the part of the room on which the sun falls in the morning, once the curtains are drawn
+  ids('');
+  yield ['SquireRoomShade.svg', svg(650, 740, squireroom('morning', { sun: false }), '470 220 650 740') + '\n'];
 }
