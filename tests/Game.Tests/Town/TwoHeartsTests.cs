@@ -34,7 +34,7 @@ public sealed class TwoHeartsTests
         {
             string first = Assert.Single(Today(0, 26, leads, second)), morning = Assert.Single(Today(0, 27, leads, second));
             Assert.True(VNDataManager.Needed.GetBool("seen_with_" + GirlsDataContainer.Needed.GetGirl(second)!.canSubGrillVar.Split('_')[1]), $"{first} knows nothing of {second}");
-            string later = Assert.Single(Today(1, 24, leads, second));
+            string later = Assert.Single(Today(1, 25, leads, second));
             Assert.All([first, morning, later], story => Assert.StartsWith(HeroineFiles.Of(leads).Stories + "/", story));
             Assert.Equal(3, new HashSet<string> { first, morning, later }.Count);
         }
