@@ -123,6 +123,8 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("settings/choices.json", 2, "5", "0")]
     [InlineData("settings/presents.json", 2, "stallText", "stalText")]
     [InlineData("settings/presents.json", 2, "gold", "golds")]
+    [InlineData("settings/presents.json", 2, "5", "-5")]
+    [InlineData("settings/presents.json", 3, "'quantity': 1", "'quantity': -1")]
     [InlineData("settings/presents.json", 3, "'id': 2", "'id': 1")]
     [InlineData("settings/presents.json", 4, "2026-01-01", "2026-02-30")]
     public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)

@@ -72,11 +72,14 @@ public sealed class AudioTests : IDisposable
         }
     }
 
+    /// <summary>Whatever the system around the tests has set.</summary>
+    static void ChooseDriver(ReadOnlySpan<byte> name) => SDL.SDL3.SDL_SetHintWithPriority("SDL_AUDIO_DRIVER"u8, name, SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
+
     /// <summary>The silent driver takes the samples in real time.</summary>
     [Fact]
     public void A_device_plays_many_sounds_at_once_without_trouble()
     {
-        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER"u8, "dummy"u8);
+        ChooseDriver("dummy"u8);
         run.Loop.Audio = AudioDevice.Open();
         Assert.NotNull(run.Loop.Audio);
         byte[] damaged = File.ReadAllBytes(Sound("music/BGMMainMenu"));
@@ -112,7 +115,7 @@ public sealed class AudioTests : IDisposable
     {
         const int Begun = 20, Bytes = 100_000;
         string song = Sound("music/BGMMainMenu"), heard = Path.Combine(run.Host.PersistentFolder, "heard");
-        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER"u8, "disk"u8);
+        ChooseDriver("disk"u8);
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE"u8, heard);
         Source("music/BGMMainMenu").Play();
         run.Host.Frames(1, Begun);

@@ -225,9 +225,7 @@ public sealed class ControlTests : IDisposable
             }
         }
         Play();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4096);
+        Assert.InRange(Garbage.Of(Play), 0, 4096);
     }
 
     [Fact]

@@ -90,9 +90,7 @@ public sealed class ObjectTests : IDisposable
     {
         for (int i = 0; i < 200; i++) new SceneObject("o").Add<Quiet>();
         run.Host.Frames(10);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        run.Host.Frames(600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1024);
+        Assert.InRange(Garbage.Of(() => run.Host.Frames(600)), 0, 1024);
     }
 
     sealed class Quiet : Component

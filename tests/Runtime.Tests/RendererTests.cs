@@ -206,9 +206,7 @@ public sealed class RendererTests : IDisposable
         Frames(moves: true, 10);
         Frames(moves: false, 10);
         Assert.Equal(10, drawn);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(moves: true, 100);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1024);
+        Assert.InRange(Garbage.Of(() => Frames(moves: true, 100)), 0, 1024);
     }
 
     [Fact]

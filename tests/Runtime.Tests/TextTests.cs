@@ -134,18 +134,16 @@ public sealed class TextTests : IDisposable
         var ways = new Action<int>[] { i => label.VisibleCharacters = i, i => label.Text = rewritten[i] };
         foreach (var type in ways)
         {
-            for (int i = 0; i < 20; i++)   // buffers grow
+            void Type(int from, int to)
             {
-                type(i);
-                host.Loop.Renderer.Draw(surface.Canvas);
+                for (int i = from; i < to; i++)
+                {
+                    type(i);
+                    host.Loop.Renderer.Draw(surface.Canvas);
+                }
             }
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 20; i < text.Length; i++)
-            {
-                type(i);
-                host.Loop.Renderer.Draw(surface.Canvas);
-            }
-            Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / text.Length, 0, 300);
+            Type(0, 20);   // buffers grow
+            Assert.InRange(Garbage.Of(() => Type(20, text.Length)) / text.Length, 0, 300);
 
             type(30);
             using var part = Draw();

@@ -218,9 +218,12 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Known(letter, ofLetter);
             if (letter.Part("contents") is not { } contents) continue;
             Known(contents, inside);
+            foreach (string currency in inside[..3])
+                if (contents.Has(currency) && contents.Int(currency) <= 0) Wrong(source, row, $"'{contents.Text(currency)}' is no amount of {currency}");
             foreach (var item in contents.Parts("items"))
             {
                 Known(item, ofItem);
+                if (item.Has("quantity") && item.Int("quantity") <= 0) Wrong(source, row, $"'{item.Text("quantity")}' is no quantity");
                 if (!HasItem(item.Int("id"))) Wrong(source, $"\"id\": {item.Int("id")},", $"there is no item {item.Text("id")}");
             }
         }
