@@ -268,7 +268,7 @@ public sealed class ReadingTests
     [InlineData(.5)]
     [InlineData(0, "Middle")]
     [InlineData(1, "Left", "Middle")]
-    [InlineData(.75, "FarLeft", "Middle", "FarRight")]
+    [InlineData(.73, "FarLeft", "Middle", "FarRight")]
     public void The_name_of_a_voice_from_elsewhere_stands_under_nobody(float side, params string[] taken)
     {
         using var stage = new ReadingStage([.. taken.Select((place, i) => $"portrait\t{new[] { "Squire", "Dizi", "Rozera" }[i]}\tsmile\t\t\tShow\t{place}\t0\t\t\t1"), "say\tVel\t\tHere.\t\t", "endScene"]);

@@ -65,7 +65,7 @@ public class QuillaneSayDialogue : SayDialog
         WaifuNamePanel?.setHeartActive(false);
     }
 
-    const float Left = 0, Middle = .5f, BetweenTwo = .75f, Right = 1;
+    const float Left = 0, Middle = .5f, BetweenTwo = .73f, Right = 1;
 
     static float SideOf(SplitCharacter person) => person.Object.Position.X switch
     {
@@ -88,7 +88,7 @@ public class QuillaneSayDialogue : SayDialog
     {
         var rect = ribbon!.Rect;   // its only caller has looked
         rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { X = side };
-        rect.Pivot = rect.Pivot with { X = side };
+        rect.Pivot = rect.Pivot with { X = side == BetweenTwo ? .5f : side };   // a long name reaches as far to both sides
         rect.Position = rect.Position with { X = ribbonMargin * (1 - 2 * side) };
     }
 }
