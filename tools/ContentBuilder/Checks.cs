@@ -207,7 +207,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     /// <summary>Who would have the words of a letter by their key, a present that nobody can open, or nothing in place of gold.</summary>
     void Presents(Source source, Fields[] letters, bool isDated = false)
     {
-        string[] ofLetter = ["id", "after", "date", "days", "subject", "text", "contents"], inside = ["gems", "gold", "energy", "items"], ofItem = ["id", "quantity"];
+        string[] ofLetter = ["id", "after", "date", "days", "subject", "text", "contents"], currencies = ["gems", "gold", "energy"], inside = [.. currencies, "items"], ofItem = ["id", "quantity"];
         foreach (var (at, letter) in letters.Index())
         {
             string row = $"\"subject\": \"{letter.Text("subject")}\"";
@@ -218,7 +218,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Known(letter, ofLetter);
             if (letter.Part("contents") is not { } contents) continue;
             Known(contents, inside);
-            foreach (string currency in inside[..3])
+            foreach (string currency in currencies)
                 if (contents.Has(currency) && contents.Int(currency) <= 0) Wrong(source, row, $"'{contents.Text(currency)}' is no amount of {currency}");
             foreach (var item in contents.Parts("items"))
             {

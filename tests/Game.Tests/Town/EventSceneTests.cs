@@ -35,6 +35,8 @@ public sealed class EventSceneTests : IDisposable
     [InlineData("day=3/29 hour=23", "F/s,ENTER_PLACE,,,1/1,18", true)]
     [InlineData("day=1/11 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", true)]
     [InlineData("day=1/10 hour=20", "F/s,ENTER_PLACE,,,Sat 1/6,20-23", false)]
+    [InlineData("day=1/11 hour=20", "F/s,ENTER_PLACE,,,Mon|Sat 1/6,20-23", true)]
+    [InlineData("day=1/10 hour=20", "F/s,ENTER_PLACE,,,Mon|Sat 1/6,20-23", false)]
     [InlineData("", "F/s/old,ENTER_PLACE,seen", true)]   // a story is a folder and a scene
     [InlineData("seen", "F/s,ENTER_PLACE,seen", false)]
     [InlineData("", "F/s,ENTER_PLACE,seen", true)]

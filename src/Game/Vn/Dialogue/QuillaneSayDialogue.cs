@@ -88,7 +88,7 @@ public class QuillaneSayDialogue : SayDialog
     {
         var rect = ribbon!.Rect;   // its only caller has looked
         rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { X = side };
-        rect.Pivot = rect.Pivot with { X = side == BetweenTwo ? .5f : side };   // a long name reaches as far to both sides
+        rect.Pivot = rect.Pivot with { X = side is Left or Right ? side : Middle };   // at the edges a long name grows inwards, elsewhere to both sides
         rect.Position = rect.Position with { X = ribbonMargin * (1 - 2 * side) };
     }
 }

@@ -63,14 +63,14 @@ public sealed class EventVariablesCondition : QLEventSceneConditionBase
 }
 
 /// <summary>
-/// From one date to another, and at the same hours of each day. The table counts months and days from 1; a weekday before the dates, as
-/// in "Sat 1/6", leaves out the others.
+/// From one date to another, and at the same hours of each day. The table counts months and days from 1; weekdays before the dates, as
+/// in "Sat 1/6" or "Mon|Thu 1/6", leave out the others.
 /// </summary>
 public sealed class EventDayCondition : QLEventSceneConditionBase
 {
     MedivalDateTime start = new(0, 0, 0, 0);
     (int Month, int Day) end = (9, 30);   // no game lasts that long
-    Days? weekday;
+    Days[]? weekdays;
 
     public int StartHour { get; private set; }
     public int EndHr { get; private set; } = 24;
@@ -82,7 +82,7 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
         isConditionActive = true;
         if (dates.Split(' ') is [var name, var rest])
         {
-            weekday = Timetables.Day(name);
+            weekdays = Array.ConvertAll(name.Split('|'), Timetables.Day);
             dates = rest;
         }
         var days = dates.Split('-');
@@ -111,7 +111,7 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
     public override bool EvaluateForNewDayPooling() =>
         !isConditionActive || TimeDataContainer.Instance is { } clock && IsWithin(clock.CurrentDateTime, 23, 59);
 
-    bool IsWithin(MedivalDateTime time, int lastHour, int lastMinute) => (weekday is null || weekday == time.CurrentDayOfWeek)
+    bool IsWithin(MedivalDateTime time, int lastHour, int lastMinute) => weekdays?.Contains(time.CurrentDayOfWeek) != false
         && time.ToMins() >= start.ToMins() && time.ToMins() <= new MedivalDateTime(end.Month, end.Day, lastHour, lastMinute).ToMins();
 
     /// <summary>Both ends count, so hours that only touch do overlap.</summary>
