@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
             Environment =
             {
                 ["DISPLAY"] = screen.Name, ["SDL_VIDEO_DRIVER"] = "x11", ["SDL_AUDIO_DRIVER"] = "dummy", ["FALLOWMERE_HOME"] = home, ["FALLOWMERE_GRAPHICS"] = graphics,
+                ["LANG"] = "en_US.UTF-8", ["LANGUAGE"] = "en_US", ["LC_ALL"] = "en_US.UTF-8",   // the game speaks the system's language, and the tests read English
             },
         };
         foreach (var (name, value) in machine) start.Environment[name] = value;

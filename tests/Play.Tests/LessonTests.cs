@@ -63,11 +63,7 @@ public abstract class LessonTests(bool byKeys) : PlayTest
 
     static void ReadOn(GameWindow game)
     {
-        if (game.Value("MenuDialog.IsAsking") == "True")
-        {
-            game.Press("Down");
-            game.Press("Return");
-        }
+        if (game.Value("MenuDialog.IsAsking") == "True") Answer(game, "Down");
         else if (game.Value(Mode) == "NORMAL" && game.Value("VNManager.VN_Status") == "RUNNING") game.Press("Control_L");
         else if (game.Value(IsWritten) == "True") game.Press("space");
     }

@@ -101,6 +101,13 @@ public abstract class PlayTest : IDisposable
         }
     }
 
+    /// <summary>
+    /// A step towards the last answer of a choice with "Up", towards the first with "Down". The choice has the keys a frame after it has
+    /// appeared: an arrow that comes too early chooses nothing, and is pressed again at the next step.
+    /// </summary>
+    protected static void Answer(GameWindow game, string arrow) =>
+        game.Press(game.Ask("chosen").EndsWith("/Option", StringComparison.Ordinal) ? "Return" : arrow);
+
     protected static void GoToTitle(GameWindow game)
     {
         game.Click("Menu");

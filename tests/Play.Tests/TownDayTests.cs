@@ -80,7 +80,7 @@ public sealed class TownDayTests : PlayTest
             Assert.Empty(game.Errors);
         }
         HearNews(0);
-        using (var game = Open())
+        using (var game = new GameWindow(screen, home))   // Open would wait for Options, and the news may lie in front of them
         {
             game.WaitUntil("where Sheet/Buttons/Close", Found);
             game.Picture("39 news");
@@ -177,11 +177,7 @@ public sealed class TownDayTests : PlayTest
         while (game.Value("SceneService.CurrentScene") == Story || !Found(game.Ask("where Menu/Open")))
         {
             Assert.True(watch.Elapsed < TimeSpan.FromMinutes(2), "The story does not end");
-            if (game.Value("MenuDialog.IsAsking") == "True")
-            {
-                game.Press("Up");
-                game.Press("Return");
-            }
+            if (game.Value("MenuDialog.IsAsking") == "True") Answer(game, "Up");
             else if (game.Value(Mode) == "NORMAL" && game.Value("VNManager.VN_Status") == "RUNNING") game.Press("Control_L");
             else if (game.Value(IsWritten) == "True") game.Press("space");
             Thread.Sleep(100);

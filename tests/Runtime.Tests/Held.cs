@@ -7,6 +7,10 @@ static class Held
     public static void ForAMoment(string file, int milliseconds = 100)
     {
         var held = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
-        _ = Task.Delay(milliseconds).ContinueWith(_ => held.Dispose());
+        new Thread(() =>   // the pool's may all be busy with tests
+        {
+            Thread.Sleep(milliseconds);
+            held.Dispose();
+        }).Start();
     }
 }

@@ -223,7 +223,7 @@ public sealed class ModTests : IDisposable
         File.CreateSymbolicLink(Path.Combine(folder, "good.zip"), Path.Combine(home.FullName, "good"));
         string wanted = Path.Combine(folder, place), pipe = isLinked ? Path.Combine(home.FullName, "pipe") : wanted;
         Directory.CreateDirectory(Path.GetDirectoryName(wanted)!);   // lies below the folder
-        System.Diagnostics.Process.Start("mkfifo", pipe).WaitForExit();
+        System.Diagnostics.Process.Start("mkfifo", [pipe]).WaitForExit();
         if (isLinked) File.CreateSymbolicLink(wanted, pipe);
 
         int readers = 0;
