@@ -84,6 +84,75 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((false, battles.Data.SelectedCampaignStage!.defeatGold, 0), (result.isVictory, result.fixedGold, result.goldLooted));
     }
 
+    [Fact]
+    public void Signs_over_enemies_tell_what_then_happens()
+    {
+        for (int stage = 1; stage < CampaignMapDataParser.StageCount; stage++)
+        {
+            var (strength, intelligence, charisma) = Training.By(stage);
+            battles.Train(strength, intelligence, charisma);
+            battles.Data.Choose(stage);
+            foreach (var (name, choose) in Players.Seeing.Append(Players.Blind[0]))
+                for (int seed = 0; seed < 12; seed++)
+                {
+                    battles.Begin(seed);
+                    var signs = new Signs();
+                    battles.Play(battle =>
+                    {
+                        string? lie = signs.Untrue(battle);
+                        Assert.True(lie is null, $"Stage {stage}, {name} player, battle {seed}, turn {battle.TurnsPassed}: {lie}");
+                        return signs.Skill = choose(battle);
+                    });
+                }
+        }
+    }
+
+    /// <summary>What was told at the last choice, and what has happened since. Who breaks a barrier or fells somebody has changed the plans of the others himself.</summary>
+    sealed class Signs
+    {
+        const int Taunt = 0;
+
+        readonly Dictionary<CampaignCharacterController, CampaignAction> done = [];
+        readonly Dictionary<CampaignCharacterController, int> cost = [];
+        Dictionary<CampaignCharacterController, (Intention Next, int Damage)>? told;
+        int fighters;
+        bool isBarrierBroken;
+
+        public int Skill { get; set; }
+
+        public string? Untrue(CampaignController battle)
+        {
+            if (told is null) Watch(battle);
+            string? lie = isBarrierBroken || done.Count == 0 ? null : told?.Select(sign => Untrue(sign.Key, sign.Value.Next, sign.Value.Damage, battle)).FirstOrDefault(static lie => lie is not null);
+            told = battle.GetCharactersOfSide(BattleSide.ENEMY).ToDictionary(static enemy => enemy, static enemy => (Intention.Of(enemy), Intention.Of(enemy).Damage));
+            fighters = battle.battleCharacters.Count;
+            isBarrierBroken = false;
+            done.Clear();
+            cost.Clear();
+            return lie;
+        }
+
+        string? Untrue(CampaignCharacterController enemy, Intention next, int damage, CampaignController battle)
+        {
+            var (action, now) = (done.GetValueOrDefault(enemy), Intention.Of(enemy));
+            bool isTrue = next.Turns > 0
+                ? action is null && (now.Turns == next.Turns - 1 && (damage == 0 || now.Action == next.Action) || told!.Keys.Any(static other => !other.IsAlive))   // Untrue has them
+                : next.Action is null ? action is not null
+                : action == next.Action && (Skill == Taunt || cost.GetValueOrDefault(enemy) == damage) && (action is not SummonAction || battle.battleCharacters.Count > fighters);
+            return isTrue ? null : $"{enemy.Name} announced {next} for {damage}, did {action} for {cost.GetValueOrDefault(enemy)}, and announces {now}";
+        }
+
+        void Watch(CampaignController battle)
+        {
+            battle.knight!.DamageReceivedEvent += (_, damage, enemy) => cost[enemy!] = cost.GetValueOrDefault(enemy!) + damage;   // only enemies strike him
+            battle.OnAssignCurrentAction += action =>
+            {
+                done[action.Source] = action;
+                isBarrierBroken |= action is LootAction && told!.Keys.Any(static enemy => enemy.Statuses.HasStatusEffectObject(StatusEffect.Barrier));   // a choice came before
+            };
+        }
+    }
+
     /// <summary>What the tables are tuned for. tools/Battles prints it all.</summary>
     [Fact]
     public void From_the_second_stage_on_only_those_win_who_look()

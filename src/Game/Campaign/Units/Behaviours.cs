@@ -8,8 +8,9 @@ public interface IMobBehavior
 
     CampaignAction? GetAction();
 
-    /// <summary>What it could do now. When it is one thing, everybody can see it coming.</summary>
-    List<CampaignAction> Options => [];
+    /// <summary>What it could do so many turns from now. When it is one thing, everybody can see it coming.</summary>
+    /// <param name="before">What those on its side will have done by then.</param>
+    List<CampaignAction> Options(int turns, List<CampaignAction> before) => [];
     void EndTurnUpdate() { }
 }
 
@@ -29,11 +30,11 @@ public class NormalBehavior : IMobBehavior
 
     public virtual void Initialize(CampaignCharacterController unit) => character = unit;
     public virtual void EndTurnUpdate() { }
-    public virtual List<CampaignAction> Options => character.actions.FindAll(action => action.IsReady(false));
+    public virtual List<CampaignAction> Options(int turns, List<CampaignAction> before) => character.actions.FindAll(action => action.WillBeReady(turns, before));
 
     public virtual CampaignAction? GetAction()
     {
-        var ready = Options;
+        var ready = Options(0, []);
         if (ready.Count <= 1) return ready.FirstOrDefault();
         int left = Chance.Rules.Next(Math.Max(1, ready.Sum(action => action.CurrentSelectWeight)));
         var choice = ready.Find(action => (left -= action.CurrentSelectWeight) < 0) ?? ready[0];
@@ -51,20 +52,20 @@ public sealed class HealerBehaviour : IMobBehavior
 
     public void Initialize(CampaignCharacterController unit) => character = unit;
 
-    public CampaignAction? GetAction() => character.actions.Find(action => action switch
+    public CampaignAction? GetAction() => Options(0, []).FirstOrDefault();
+
+    public List<CampaignAction> Options(int turns, List<CampaignAction> before) => [.. character.actions.Where(action => action switch
     {
-        BarrierAction => action.IsReady(false),
-        HealAction heal => IsNeeded(heal),
+        BarrierAction => action.WillBeReady(turns, before),
+        HealAction heal => IsNeeded(heal, before.OfType<HealAction>().Sum(static other => other.GetHealAmount)),
         AttackAction => true,
         _ => false,
-    });
+    }).Take(1)];
 
-    public List<CampaignAction> Options => GetAction() is { } action ? [action] : [];
-
-    bool IsNeeded(HealAction heal)
+    bool IsNeeded(HealAction heal, int healed)
     {
         var friends = character.Battle.GetCharactersOfSide(character.BattleSide);
-        return friends.Count > 1 && friends.Exists(friend => friend.CharacterData.MaxHP - friend.CharacterData.HP > heal.GetHealAmount / 2);
+        return friends.Count > 1 && friends.Exists(friend => friend.CharacterData.MaxHP - friend.CharacterData.HP - healed > heal.GetHealAmount / 2);
     }
 }
 
@@ -74,17 +75,12 @@ public class Boss1Behavior : NormalBehavior
     protected IEnumerable<CampaignCharacterController?> OtherPlaces => character.Battle.GetSidePositions(character.BattleSide)
         .Select(place => place.AssignedCharacterController.Live()).Where(unit => unit != character);
 
-    protected int FreePlaces => OtherPlaces.Count(unit => unit is not { IsAlive: true });
-
     protected virtual int NeededPlaces(SummonAction summon) => summon.MobIDs.Length;
 
-    public override List<CampaignAction> Options
+    public override List<CampaignAction> Options(int turns, List<CampaignAction> before)
     {
-        get
-        {
-            var ready = base.Options;
-            return ready.OfType<SummonAction>().FirstOrDefault(summon => FreePlaces >= NeededPlaces(summon)) is { } call ? [call] : ready.FindAll(action => action is not SummonAction);
-        }
+        var ready = base.Options(turns, before);
+        return ready.OfType<SummonAction>().FirstOrDefault(summon => summon.Calls.Count >= NeededPlaces(summon)) is { } call ? [call] : ready.FindAll(action => action is not SummonAction);
     }
 }
 
@@ -113,8 +109,9 @@ public sealed class Boss2Behavior : Boss1Behavior
 
     public override void EndTurnUpdate()
     {
-        if (summonSkillUsed >= Summons && IsAlone)
-            character.Statuses.RemoveStatusEffect(character.Statuses.FindStatusEffectObject(StatusEffect.Invulnerable));
+        if (!IsAlone || character.Statuses.FindStatusEffectObject(StatusEffect.Invulnerable) is not { } cover) return;
+        if (summonSkillUsed >= Summons) character.Statuses.RemoveStatusEffect(cover);
+        else foreach (var call in character.actions.OfType<SummonAction>()) call.CurrentCooldown = 0;   // or there would be nobody to strike at
     }
 }
 

@@ -41,6 +41,10 @@ public abstract class CampaignAction
 
     public virtual bool IsReady(bool isLimitBreak) => CurrentCooldown <= 0 && (!isLimitBreak || IsUltimateUnlocked);
 
+    /// <summary>Of an enemy: whether it can be used so many turns from now.</summary>
+    /// <param name="before">What those on its side will have done by then.</param>
+    public virtual bool WillBeReady(int turns, List<CampaignAction> before) => CurrentCooldown <= turns;
+
     public void Do()
     {
         CurrentCooldown = Cooldown;

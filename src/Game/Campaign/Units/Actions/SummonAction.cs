@@ -18,20 +18,22 @@ public sealed class SummonAction : CampaignAction
 
     bool FillsAll => Attribute.StartsWith("1/", StringComparison.Ordinal);
 
+    /// <summary>Who would come where, as the field is now.</summary>
+    public List<(FieldPosition Place, int MobID)> Calls => [.. Battle.GetSidePositions(Source.BattleSide)
+        .Select((place, i) => (Place: place, MobID: MobIDs.ElementAtOrDefault(FillsAll ? 0 : i)))
+        .Where(static call => call.MobID != 0 && call.Place.AssignedCharacterController.Live() is not { IsAlive: true })];
+
     protected override IEnumerator<Wait> Perform()
     {
         PrintActionString();
         yield return Source.Play(CampaignSpriteStates.ABILITY).Effect;
         var summoned = new List<CampaignCharacterController>();
-        var places = Battle.GetSidePositions(Source.BattleSide);
-        for (int i = 0; i < places.Count; i++)
+        foreach (var (place, id) in Calls)
         {
-            if (places[i].AssignedCharacterController.Live() is { IsAlive: true }) continue;
-            int id = MobIDs.ElementAtOrDefault(FillsAll ? 0 : i);
-            if (id == 0 || Battle.mobSpawner.SpawnAtSlot(places[i], Source.BattleSide, id) is not { } task) continue;
+            if (Battle.mobSpawner.SpawnAtSlot(place, Source.BattleSide, id) is not { } task) continue;
             yield return Wait.Until(() => task.isDone);
             if (task.campaignCharacterController is not { } unit) continue;
-            places[i].AssignedCharacterController = unit;
+            place.AssignedCharacterController = unit;
             unit.Object.LocalPosition = default;
             unit.characterSpriteController?.SetAlpha(0);
             Battle.InitializeMob(unit);

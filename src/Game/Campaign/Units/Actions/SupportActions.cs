@@ -108,8 +108,10 @@ public sealed class CheerAction : CampaignAction
 /// <summary>Enemies put up shields that halve all damage until a loot breaks them.</summary>
 public sealed class BarrierAction : CampaignAction
 {
-    public override bool IsReady(bool isLimitBreak) =>
-        base.IsReady(isLimitBreak) && !Friends.Exists(friend => friend.Statuses.HasStatusEffectObject(StatusEffect.Barrier));
+    public override bool IsReady(bool isLimitBreak) => base.IsReady(isLimitBreak) && WillBeReady(0, []);
+
+    public override bool WillBeReady(int turns, List<CampaignAction> before) =>
+        base.WillBeReady(turns, before) && !before.Exists(static other => other is BarrierAction) && !Friends.Exists(friend => friend.Statuses.HasStatusEffectObject(StatusEffect.Barrier));
 
     protected override IEnumerator<Wait> Perform()
     {
