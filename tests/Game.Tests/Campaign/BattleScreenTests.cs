@@ -228,21 +228,45 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(battle.playerController.IsKO || battle.GetEnemies(battle.playerController).Count == 0);
     }
 
-    /// <summary>The squire is ready for a limit break, and thinks better of it.</summary>
-    [Fact]
-    public void The_way_back_is_called_what_it_is()
+    /// <summary>The squire is ready for a limit break.</summary>
+    CampaignController FightCharged()
     {
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         foreach (var stat in Enum.GetValues<PlayerStats>()) PlayerDataContainer.Instance!.GetStat(stat).Level = 7;
         CampaignDataContainer.Instance!.Choose(1);
         run.Open(CampaignDataContainer.BattleScene);
         var battle = CampaignController.Instance!;
-        run.Host.Until(() =>
-        {
-            run.Host.Press(Key.Space);
-            return battle.CampaignState == CampaignStates.SELECTING_ACTION;
-        }, seconds: 60);
+        AwaitChoice(battle);
         battle.squire!.SetCharge(100);
+        return battle;
+    }
+
+    void AwaitChoice(CampaignController battle) => run.Host.Until(() =>
+    {
+        run.Host.Press(Key.Space);   // reads on
+        return battle.CampaignState == CampaignStates.SELECTING_ACTION;
+    }, seconds: 60);
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void After_a_limit_break_he_stands_as_before(int skill)
+    {
+        var battle = FightCharged();
+        battle.OnLimitBreakButtonPressedHandler();
+        battle.SelectAction(skill);
+        AwaitChoice(battle);
+        run.Play(1);
+        Assert.Equal(IDLE, ((AnimatedVisual)battle.squire!.characterSpriteController!).m_CurrentState);
+    }
+
+    /// <summary>He thinks better of it.</summary>
+    [Fact]
+    public void The_way_back_is_called_what_it_is()
+    {
+        var battle = FightCharged();
         string Escape() => battle.inputManager!.RegisteredEvents.Single(hint => hint.keyType == KBKeyTypes.OnEscapePressed).localizationTag;
         Assert.Equal("retreatText", Escape());
         battle.OnLimitBreakButtonPressedHandler();

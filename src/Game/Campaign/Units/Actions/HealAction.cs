@@ -43,6 +43,7 @@ public sealed class HealAction : CampaignAction
             yield return Wait.For(LimitBreakPresentation.ComeBack(Battle));
             Banter("after_ultimate_heal");
             HealFriends();
+            Source.Play(CampaignSpriteStates.IDLE);
             yield break;
         }
         var movement = Source.Play(Source == Battle.squire ? CampaignSpriteStates.HEAL : CampaignSpriteStates.ABILITY);
