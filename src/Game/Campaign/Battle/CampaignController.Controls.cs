@@ -23,6 +23,8 @@ public sealed partial class CampaignController
         var hud = m_CampaignUIController;
         hud?.CollapseActionPanel(active);
         hud?.SetTransitionBlockActive(!active);
+        if (active) hud?.ShowReport(LocalizationService.GetLocalizedText("selectActionText"));
+        else hud?.HideReport();
         hud?.m_MobileLimitBreakPanel?.SetActive(active && offersLimitBreak && hasLimitBreakSkill && IsCharged);
         if (inputManager is null) return;
         inputManager.DeInit(true);

@@ -60,7 +60,6 @@ public sealed partial class CampaignController
 
     void BeginSelection()
     {
-        m_CampaignUIController?.ShowReport(LocalizationService.GetLocalizedText("selectActionText"));
         idleTime = 0;
         SetControlsActive(true);
         if (limitBreakTutorial is not null && !HasTutorial && hasLimitBreakSkill && IsCharged && !IsKnown(LimitBreakTutorial.First)) limitBreakTutorial.StartTutorial1();

@@ -225,7 +225,6 @@ public sealed class CampaignUIController : Component
         if (CampaignController.Instance is not { CampaignState: CampaignStates.END } battle) return;
         bool isWon = battle.CheckIfAllInSideIsDead(BattleSide.ENEMY);
         SetTransitionBlockActive(true);
-        HideReport();   // who gives up is still asked what he will do
         SoundService.Instance?.PlaySFX(isWon ? "VictorySFX" : "LoseSFX");
         m_WaveTransitionController?.StartTransition(LocalizationService.GetXMLLocalizedText(battle.Stage.name),
             LocalizationService.GetLocalizedText(isWon ? "victoryText" : "defeatText"), () => { });

@@ -31,7 +31,6 @@ public sealed class BattleLesson(CampaignController battle)
     {
         bool isOver = false;
         battle.SetControlsActive(false);
-        Hud.HideReport();
         battle.sayDialogue?.OnCampaignDialogueEnded.Once(() => isOver = true);
         if (!battle.SayDialogue(new(said?.dialogues.Select(line => new CampaignSayParams(line.speaker, line.line, line.va)) ?? []), autoPlay: false, forcePlay: true)) yield break;
         yield return Wait.Until(() => isOver);
