@@ -140,6 +140,7 @@ public sealed partial class CampaignController
             enemy?.Object.SetActive(true);
             if (enemy is not null) InitializeMob(enemy);
         }
+        UpdateUI();   // some come with a condition
         if (m_CampaignUIController?.m_WaveTransitionController is { } banner)
         {
             bool isOver = false;
@@ -152,6 +153,8 @@ public sealed partial class CampaignController
         bool hasToListen = Greet(enemies);
         OnWaveStartEvent.Invoke(enemies);
         if (hasToListen) yield return Wait.Until(() => banterSystem is not { IsDialogPlaying: true });
+        foreach (var enemy in enemies)
+            if (enemy is not null) campaignAchievementManager.UnlockAchievementMeetDuskmaw(enemy.CharacterData.MobID);
         ChangeState(CampaignStates.SELECTING_ACTION);
     }
 
@@ -187,9 +190,7 @@ public sealed partial class CampaignController
         foreach (var enemy in enemies)
         {
             if (enemy is null) continue;
-            int mob = enemy.CharacterData.MobID;
-            campaignAchievementManager.UnlockAchievementMeetDuskmaw(mob);
-            string? first = Array.Find(FirstAppearances, known => known.Mobs.Contains(mob)).Dialogue;
+            string? first = Array.Find(FirstAppearances, known => known.Mobs.Contains(enemy.CharacterData.MobID)).Dialogue;
             if (first is not null && !IsKnown(first) && banter.PlaySpecialDialogue(first)) return true;
         }
         if (enemies is not [{ } leader, ..]) return false;   // whoever stands there is the one talked about
