@@ -24,7 +24,7 @@ public sealed class CharacterSpriteController : AnimatedVisual
     protected override Color Tint { get => characterSpriteRenderer.Color; set => characterSpriteRenderer.Color = value; }
 
     /// <summary>Behind the back, where neither the face nor the attacker nor any words are.</summary>
-    public Vector2 NumberPosition => Vector2.Lerp(Object.Position, SpeechBubbleReference.Position, .35f) - new Vector2((girth * Object.WorldScale.X + Gap) * (isLookingRight ? 1 : -1), 0);
+    public Vector2 NumberPosition => Object.Position + new Vector2((girth * Object.WorldScale.X + Gap) * (isLookingRight ? -1 : 1), (SpeechBubbleReference.Position.Y - Object.Position.Y) * .35f);
 
     /// <summary>How much of the way to the target the body has gone, for the clips.</summary>
     public float Approach { set { if (body is not null) body.LocalPosition = goal * value; } }
