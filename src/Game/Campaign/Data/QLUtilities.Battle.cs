@@ -25,9 +25,9 @@ public static partial class QLUtilities
     /// <summary>Of the knight; the squire does not strike.</summary>
     public static int GetAtk(PlayerStat? charisma = null) => Grown(LevelOf(charisma, PlayerStats.CHARISMA), 25, 12.5f, 25);
 
-    public static int GetHeal(CampaignCharacter character)
+    public static int GetHeal(CampaignCharacter character, PlayerStat? intelligence = null)
     {
-        int level = LevelOf(null, PlayerStats.INTELIGENCE);
+        int level = LevelOf(intelligence, PlayerStats.INTELIGENCE);
         return character == CampaignCharacter.DIZI ? Grown(level, 5, 4, 8) : Grown(level, 1, 3, 5);
     }
 

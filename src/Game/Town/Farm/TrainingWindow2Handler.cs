@@ -156,13 +156,19 @@ public sealed class TrainingWindow2Handler : Popup
     }
 
     /// <summary>What the new level is worth in battle.</summary>
-    string WhatItBrings(PlayerStat before, PlayerStat now) => PlayerStatToTrain switch
+    string WhatItBrings(PlayerStat before, PlayerStat now)
     {
-        PlayerStats.STRENGTH => $"{Text("squireText")}: {QLUtilities.GetHP(CampaignCharacter.SQUIRE, before)} → {QLUtilities.GetHP(CampaignCharacter.SQUIRE, now)} {Text("hpText")}\n"
-            + $"{Text("diziText")}: {QLUtilities.GetHP(CampaignCharacter.DIZI, before)} → {QLUtilities.GetHP(CampaignCharacter.DIZI, now)} {Text("hpText")}",
-        PlayerStats.CHARISMA => $"{Text("diziText")}: {QLUtilities.GetAtk(before)} → {QLUtilities.GetAtk(now)} {Text("attackText")}",
-        _ => Text("decentSquireText"),
-    };
+        return PlayerStatToTrain switch
+        {
+            PlayerStats.STRENGTH => OfBoth(QLUtilities.GetHP, "hpText"),
+            PlayerStats.INTELIGENCE => OfBoth(QLUtilities.GetHeal, "healingText"),
+            _ => Line("diziText", QLUtilities.GetAtk, "attackText"),
+        };
+
+        string OfBoth(Func<CampaignCharacter, PlayerStat?, int> worth, string what) =>
+            $"{Line("squireText", stat => worth(CampaignCharacter.SQUIRE, stat), what)}\n{Line("diziText", stat => worth(CampaignCharacter.DIZI, stat), what)}";
+        string Line(string who, Func<PlayerStat?, int> worth, string what) => $"{Text(who)}: {worth(before)} → {worth(now)} {Text(what)}";
+    }
 
     // ---- Leaving ----
 
