@@ -1,4 +1,6 @@
 using Fallowmere.Core;
+using Fallowmere.Live;
+using Fallowmere.Town;
 using Fallowmere.Vn;
 using Plotwick;
 
@@ -25,6 +27,38 @@ public sealed class PaidChoiceTests
         run.Play(1);
         Assert.Equal(("Sweet.", 200), (SayDialog.GetSayDialog()!.GetWriter().targetTextObject!.Text, QLDataContainerManager.Instance!.Gems));
         Assert.False(GameUtility.GetGameData()!.IsChoiceUnlocked("dear"));
+    }
+
+    /// <summary>Who closes the window right after it finds the story from its beginning, and has everything once.</summary>
+    [Fact]
+    public void What_comes_in_the_middle_of_a_story_is_kept_and_the_story_is_not()
+    {
+        using var run = GameRun.Begun(files: [("settings/choices.json", """{ "dear": 300 }"""), ("scenes/gameSceneV2.xml", GameRun.EmptyScene)]);
+        run.SignIn();
+        var game = QLDataContainerManager.Instance!;
+        game.StartNewGame(1, () => VNDataManager.Instance!.SetData(TownController.ReachedTown, true));
+        run.Play(1);
+        VNDataManager.Instance!.DynamicSceneRaw = Script.Replace("question", "setVariable\ttold\t\t1\nquestion", StringComparison.Ordinal);
+        run.Open(VNDataManager.VNScene);
+        TransitionHandler.Instance!.FadeInScene(false);
+        run.Play(1);
+        run.Host.Click(run.Loop.Scenes.FindAll<MenuDialogChoice>()[0].Object);
+        run.Play(.5);
+        run.Host.Click("NotEnoughGemsCanvas/Panel/Buttons/Offer");
+        run.Play(2);
+        GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 30)]);   // an answer that was long in coming
+        run.Play(1);
+        Assert.Equal((201, true), (game.Gems, VNDataManager.Instance.GetBool("told")));
+
+        for (int times = 0; times < 2; times++)
+        {
+            game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => game.SetUpGame());
+            run.Play(1);
+            GemTransationService.Instance.ValidateTransations();   // as the town does
+            run.SignIn();
+            run.Play(1);
+            Assert.Equal((201, 1030, false), (game.Gems, PlayerDataContainer.Instance!.Gold, VNDataManager.Instance.GetBool("told")));
+        }
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class AdsService : KRVSingletonBase<AdsService>
         PopupService.Needed.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("adWatchLimitText"));
     }
 
-    /// <summary>The server credits them alone, so there is nothing to note down.</summary>
+    /// <summary>The server credits them alone, so there is nothing to note down or to save.</summary>
     static IEnumerator<Wait> TakeGems()
     {
         var call = ServerService.Ask("/get_gem_ad?");
@@ -40,7 +40,6 @@ public sealed class AdsService : KRVSingletonBase<AdsService>
         if (call.Answer is not { } answer) yield break;
         PlayerAccount.Take(answer);
         PopupService.Needed.ShowRewards([new(REWARD_TYPES.GEM, Quantity: GameConstants.GEM_AD_GEMS)]);
-        SaveGame.Instance?.SaveGameOnMove();
     }
 
     // ---- Something to look at ----

@@ -2,6 +2,7 @@ using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -168,11 +169,11 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     /// <summary>
     /// However often it is called for a key, the game gets it once; also when the machine stopped just after it. When another game is open
-    /// now, its own one finds it later.
+    /// now, its own one finds it later. What comes during a story stays owed until the town opens: saved before, the story would count as told.
     /// </summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
-        if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // long since paid
+        if (VNManager.Instance is not null || !CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // or long since paid
         string owner = KeptDayRewards.OwnerOf(key);
         if (KeptDayRewards.Give(owner, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
         StartRoutine(RemoveWhenSaved(key, owner, rewards));
