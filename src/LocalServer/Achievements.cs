@@ -6,7 +6,7 @@ namespace Fallowmere.LocalServer;
 
 using Table = Dictionary<string, object?>;
 
-/// <summary>Gems for what the player has done: once for each achievement, and a few times a day for missions.</summary>
+/// <summary>Gems for what the player has done: once for each achievement, and a few times a day for missions. Gold is the game's to give, but an achievement counts as paid here too.</summary>
 static class Achievements
 {
     public static Table Claim(Question question) => Claim(question, [question.Fields.Text("achievement_id")]);
@@ -15,10 +15,14 @@ static class Achievements
     static Table Claim(Question question, IReadOnlyList<string> ids) => Journal.Once(question, () =>
     {
         var table = question.Server.ReadTable("AchievementDataMobile") is { } text ? (AchievementDataMobile)TableReader.Read(typeof(AchievementDataMobile), text) : new();
+        var paid = Tell(ids.Where(question.Account.Achievements.Contains));
         List<AchievementMobile> claimed = [.. table.achievements.Where(achievement => ids.Contains(achievement.id) && question.Server.IsEarned($"ACHIEVEMENT/{achievement.id}") && question.Account.Achievements.Add(achievement.id))];
         question.Account.Gems += claimed.SelectMany(achievement => achievement.rewards.ToList()).Where(reward => reward.RewardType == REWARD_TYPES.GEM).Sum(reward => reward.Quantity);
-        return new("ACHIEVEMENT/" + string.Join(',', claimed.Select(achievement => achievement.id)));
+        return new("ACHIEVEMENT/" + string.Join(',', claimed.Select(achievement => achievement.id)), 1, paid.Count > 0 ? [("achievement_data", paid)] : []);
     });
+
+    /// <summary>Those that have been paid before, perhaps on another device.</summary>
+    public static List<Table> Tell(IEnumerable<string> ids) => [.. ids.Select(id => new Table { ["transation_string"] = "ACHIEVEMENT/" + id })];
 
     /// <summary>Alike in all arcs of the story.</summary>
     static int GemsOf(DailyMissionObject mission) => mission.Rewards is [{ RewardType: REWARD_TYPES.GEM, Quantity: var gems }, ..] ? gems : 0;
@@ -33,10 +37,14 @@ static class Achievements
         return new("DAILY_MISSION_DONE/" + string.Join(',', paid.Select(mission => mission.Id)));
     });
 
+    /// <summary>How far they are. A device that has slept through the change of the day tells of others: these are none of today's.</summary>
     public static Table KeepMissions(Question question)
     {
-        question.Account.Missions = question.Fields.Text("missionString");
+        string missions = question.Fields.Text("missionString");
+        if (question.Account.Missions is var known && (known == "" || IdsOf(known).SetEquals(IdsOf(missions)))) question.Account.Missions = missions;
         return [];
+
+        static HashSet<int> IdsOf(string missions) => [.. DailyMissionService.ReadServerString(missions).Keys];
     }
 
     public static Table RenewMissions(Question question)
@@ -49,9 +57,12 @@ static class Achievements
     public static bool TakeMissions(Question question)
     {
         var account = question.Account;
-        account.Missions = question.Fields.Text("missionString");
-        if (question.Now < account.LastMissions + Rules.Cooldown) return false;
-        (account.LastMissions, account.PaidMissions) = (question.Now, []);
+        if (question.Now < account.LastMissions + Rules.Cooldown)
+        {
+            KeepMissions(question);
+            return false;
+        }
+        (account.LastMissions, account.Missions, account.PaidMissions) = (question.Now, question.Fields.Text("missionString"), []);
         return true;
     }
 }

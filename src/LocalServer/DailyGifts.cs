@@ -18,16 +18,18 @@ static class DailyGifts
         var (account, fields) = (question.Account, question.Fields);
         if (question.Now < account.LastClaim + Rules.Cooldown && !account.Journal.ContainsKey(fields.Text("key")))
             return question.Answer(("got_login", 0), ("consecutive_login", account.NextGift), ("key", fields.Text("key")));
-        return Journal.Once(question, () =>
+        bool hasNewDay = false;
+        var answer = Journal.Once(question, () =>
         {
             int day = account.NextGift;
             if (day >= Days || fields.Flag("reset_login")) day = 0;
             int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
             account.Gems += gems;
             (account.NextGift, account.LastClaim) = (day + 1, question.Now);
-            Achievements.TakeMissions(question);
+            hasNewDay = Achievements.TakeMissions(question);
             return new($"DAILY_LOGIN/day-{day}", times, [("got_login", 1), ("consecutive_login", account.NextGift), .. gems > 0 ? [("reward_id", "gems"), ("reward_quantity", gems)] : Array.Empty<(string, object?)>()]);
         });
+        return hasNewDay ? Presents.AddTo(answer, question) : answer;
     }
 
     /// <summary>Gold, energy and things are the game's to give; only gems are kept here. Both read the same card.</summary>

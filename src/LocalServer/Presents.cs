@@ -19,30 +19,30 @@ static class Presents
         answer["presents"] = new Table { ["local_presents"] = List(question, account, Local), ["global_presents"] = List(question, account, Global) };
     }
 
+    public static Table Look(Question question) => AddTo(question.Answer(), question);
+
     /// <summary>For who has been playing since yesterday: some may have come.</summary>
-    public static Table Look(Question question) =>
-        question.Answer(("presents", List(question, question.Account, Local)), ("global_presents", List(question, question.Account, Global)));
+    public static Table AddTo(Table answer, Question question)
+    {
+        (answer["presents"], answer["global_presents"]) = (List(question, question.Account, Local), List(question, question.Account, Global));
+        return answer;
+    }
 
     static IEnumerable<Fields> All(Question question, int type) => new Fields(question.Server.ReadContent("settings/presents.json")).Parts(type == Local ? "local" : "global");
 
     static List<Table> List(Question question, Account account, int type) =>
         [.. All(question, type).Where(present => Comes(account, type, present) <= question.Now).Select(present => Describe(account, type, present))];
 
-    /// <summary>Of his own letters the player himself knows which he has opened.</summary>
-    static Table Describe(Account account, int type, Fields present)
+    static Table Describe(Account account, int type, Fields present) => new()
     {
-        var letter = new Table
-        {
-            ["id"] = present.Int("id"),
-            ["message_subject"] = present.Text("subject"),
-            ["message"] = present.Text("text"),
-            ["present_contents"] = Uri.EscapeDataString(Json.Write(present.Members.GetValueOrDefault("contents"))),
-            ["created_at"] = Squire.Date(Comes(account, type, present)),
-            ["expiry_time"] = present.Int("days"),
-        };
-        if (type == Global) letter["claimed"] = account.Presents.Contains(Key(type, present.Int("id"))) ? "1" : "0";
-        return letter;
-    }
+        ["id"] = present.Int("id"),
+        ["message_subject"] = present.Text("subject"),
+        ["message"] = present.Text("text"),
+        ["present_contents"] = Uri.EscapeDataString(Json.Write(present.Members.GetValueOrDefault("contents"))),
+        ["created_at"] = Squire.Date(Comes(account, type, present)),
+        ["expiry_time"] = present.Int("days"),
+        ["claimed"] = account.Presents.Contains(Key(type, present.Int("id"))) ? "1" : "0",   // perhaps on another device
+    };
 
     static long Comes(Account account, int type, Fields present) => type == Local ? account.Created + present.Int("after") * 86400L
         : DateTimeOffset.Parse(present.Text("date"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();

@@ -162,8 +162,7 @@ static class SignIn
             ("email", account.Email),
             ("game_constants", Rules.Constants),
             ("server_time", new Table { ["date"] = Squire.Date(question.Now) }),
-            ("achievement_data", account.Achievements.Select(id => new Table { ["transation_string"] = "ACHIEVEMENT/" + id }).ToList()));
-        ((Table)answer["squire_data"]!)["daily_missions"] = account.Missions;   // only now: later it would undo what the game has claimed since
+            ("achievement_data", Achievements.Tell(account.Achievements)));
         foreach (var add in Handlers.OnSignIn) add(question, account, answer);
         return answer;
     }

@@ -29,6 +29,7 @@ static class Squire
             ["gacha_ads"] = account.DrawOffers,
             ["consecutive_login"] = account.NextGift,
             ["reset_missions"] = Flag(now >= account.LastMissions + Rules.Cooldown),
+            ["daily_missions"] = account.Missions,
             ["last_login"] = new Table { ["date"] = Date(lastLogin) },
         };
         if (account.LastDraw > 0) squire["last_gacha"] = Date(account.LastDraw);

@@ -19,7 +19,7 @@ static class ServerQuestions
         HttpService.Transport = new LocalTransport(host, server);
         yield return Wait.For(owner.StartRoutine(SignIn.AsGuest()));
 
-        string reading = Time(server, "/get_squire_current_gems?", _ => []), changing = Time(server, "/send_mission_progress?", i => new() { ["missionString"] = $"{i}" });
+        string reading = Time(server, "/get_squire_current_gems?", _ => []), changing = Time(server, "/send_mission_progress?", i => new() { ["missionString"] = $"1-{i}" });
         Benchmark.Print(Name, $"{reading} | {changing} when something changes, which goes to the disk");
     }
 

@@ -97,7 +97,7 @@ public static class Endpoints
         New("/get_squire_daily_gacha?", "key:text", Squire + "got_gacha"),
         New("/get_gacha_ad?", "key:text", Squire),
         New("/get_achievement_gem?", "achievement_id:whole key:text", "gems key"),
-        New("/get_achievements_gem?", "achievement_ids:wholes key:text", Squire + "gems key"),
+        New("/get_achievements_gem?", "achievement_ids:wholes key:text", Squire + "gems key achievement_data"),
         New("/get_daily_quest_gem?", "key:text", Squire + "gems key"),
         New("/send_mission_progress?", "missionString:text", ""),
         New("/refresh_daily_mission?", "missionString:text", Squire),

@@ -131,6 +131,60 @@ public sealed class DailyLifeTests : IDisposable
         Assert.Equal(sheets == 0, run.Find("DailyMissionCanvasMobile/Board/Empty").ActiveSelf);
     }
 
+    /// <summary>Also in a new game, and when the player has been to another device first, or the program has ended before it heard the answer.</summary>
+    [Theory]
+    [InlineData("board", false)]
+    [InlineData("gift", false)]
+    [InlineData("board", true)]
+    [InlineData("gift", true)]
+    [InlineData("sign-in", true)]
+    public void A_new_real_day_begins_with_nothing_done(string hearsBy, bool isRenewedElsewhere)
+    {
+        var today = Missions.DailyMissions;
+        foreach (var mission in today) Achievements.Count(mission.Counter, mission.MissionThreshold);
+        Missions.ClaimMissions(today);
+        run.Play(1);
+        Settle();
+        Assert.All(today, mission => Assert.True(mission.Claimed));
+        run.Host.Frames(1, seconds: 95_000);
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+
+        string others = string.Join('|', today.Select(mission => $"{(mission.Id == 24 ? 20 : mission.Id is >= 20 and < 24 ? mission.Id + 1 : mission.Id)}-0"));   // somebody else is to be visited
+        if (isRenewedElsewhere)
+        {
+            var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", others));
+            run.Host.Until(() => call.Response is not null);
+        }
+        if (hearsBy == "sign-in") run.SignIn();
+        if (hearsBy == "gift") DailyRewardService.Instance!.GetDailyLogin(1);
+        run.Play(1);
+        Settle();
+        PopupService.Instance!.ShowDailyMissionPopup();
+        run.Play(2);
+        Assert.Equal(6, Missions.DailyMissions.Count);
+        Assert.All(Missions.DailyMissions, mission => Assert.Equal((0, false), (mission.Progress, mission.Claimed)));
+        if (isRenewedElsewhere) Assert.Equal(others, string.Join('|', Missions.DailyMissions.Select(mission => $"{mission.Id}-0")));
+    }
+
+    [Fact]
+    public void The_menu_tells_once_of_what_can_be_taken()
+    {
+        void Visit() => Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        Assert.False(GameData.isQuestExclamationActive);
+        Visit();
+        Assert.Equal((true, true), (GameData.isQuestExclamationActive, GameData.isMenuExclamationActive));
+        GameData.isMenuExclamationActive = false;   // the player has opened it
+        Visit();
+        Assert.Equal((true, false), (GameData.isQuestExclamationActive, GameData.isMenuExclamationActive));
+        Missions.ClaimMissions(Missions.DailyMissions);
+        run.Play(1);
+        Settle();
+        Assert.False(GameData.isQuestExclamationActive);
+        Achievements.Unlock(77);
+        Assert.Equal((true, true), (GameData.isQuestExclamationActive, GameData.isMenuExclamationActive));
+    }
+
     [Fact]
     public void What_is_done_pays_once_and_all_together()
     {
@@ -242,6 +296,20 @@ public sealed class DailyLifeTests : IDisposable
         }
         Assert.Equal((1100, 210), (Gold, Gems));
         Assert.False(Medals.HasClaimable);
+    }
+
+    /// <summary>Gold is the game's to give, and the server remembers that it has been given. Here the game has run on meanwhile.</summary>
+    [Fact]
+    public void A_medal_is_paid_on_one_device_only()
+    {
+        Achievements.Unlock(77);
+        Achievements.Unlock(78);
+        var others = ServerService.Ask("/get_achievements_gem?", ("achievement_ids", new[] { 77 }), ("key", "another"));
+        run.Host.Until(() => others.Response is not null);
+        Medals.ClaimAchievements(Medals.All);
+        run.Play(1);
+        Settle();
+        Assert.Equal((1050, false), (Gold, Medals.HasClaimable));
     }
 
     [Fact]

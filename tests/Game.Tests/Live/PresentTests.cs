@@ -37,15 +37,35 @@ public sealed class PresentTests : IDisposable
         Assert.False(Letters.GetAllPresentsList()[0].IsClaimable);
     }
 
-    [Fact]
-    public void Who_plays_on_gets_the_letters_of_the_next_day_with_its_missions()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // its missions come with the gift too
+    public void Who_plays_on_gets_the_letters_of_the_next_day_with_its_missions(bool takesGiftFirst)
     {
         int before = Letters.GetAllPresentsList().Count;
         run.Host.Frames(1, seconds: 95_000);
+        if (takesGiftFirst) DailyRewardService.Needed.GetDailyLogin(1);
+        run.Play(2);
         var board = DailyMissionService.Needed.StartRoutine(DailyMissionService.Needed.RefreshWhenDue());
         run.Host.Until(() => board.IsDone);
         Assert.Equal(before + 1, Letters.GetAllPresentsList().Count);
         Assert.Equal("letterMillTitle", Letters.GetAllPresentsList().First(letter => letter.ID == 2).PresentTitle);
+    }
+
+    /// <summary>One that has run on does not know, and other servers do not tell.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_another_device_has_taken_out_of_a_letter_is_gone_and_the_player_hears_it(bool signsInAgain)
+    {
+        var others = ServerService.Ask("/get_all_user_presents?", ("local_presents", new[] { 1 }), ("global_presents", new[] { 1 }), ("key", "another"));
+        run.Host.Until(() => others.Response is not null);
+        if (signsInAgain) run.SignIn();
+        Assert.Equal((!signsInAgain, !signsInAgain), (Letters.GetAllPresentsList().Any(letter => letter.IsClaimable), Letters.HasUnclaimed));
+        Letters.ClaimAllPresents(() => { });
+        run.Play(2);
+        Assert.Equal((1000, signsInAgain ? null : "Nothing is left in there."), (PlayerDataContainer.Instance!.Gold, Popup.Find<ConfirmationCanvasScript>()?.Object.Find("Panel/Question")?.Get<Label>()?.Text));
+        Assert.False(Letters.HasUnclaimed);
     }
 
     [Theory]

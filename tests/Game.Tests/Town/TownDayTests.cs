@@ -138,6 +138,17 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
     }
 
+    [Theory]
+    [InlineData(0, 0, false)]   // he has enough to learn
+    [InlineData(0, 1, true)]
+    [InlineData(1, 0, true)]
+    public void The_daily_gift_waits_on_the_map_on_all_days_but_the_first(int month, int day, bool waits)
+    {
+        EventScenesManager.Instance!.ClearCurrentEventScenes();
+        Enter(SpecificLocations.NONE, new(month, day, 8, 0));
+        Assert.Equal(waits, Popup.Find<DailyLoginController>() is not null);
+    }
+
     [Fact]
     public void With_all_slots_full_the_player_says_which_day_gives_way_to_the_new_one()
     {

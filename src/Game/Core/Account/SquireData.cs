@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Live;
 using KRVBase;
 
 namespace Fallowmere.Core;
@@ -76,7 +77,11 @@ public sealed class SquireData
         ResetDailyMission = GetResponseBool(section, "reset_missions", missing: false);
         Gems = GetResponseInt(section, "gems");
         if (section.ContainsKey("weekly_item_class")) WeeklyIDClass = GetResponseInt(section, "weekly_item_class");
-        if (section.ContainsKey("daily_missions")) MissionString = Text(section, "daily_missions");
+        if (section.ContainsKey("daily_missions"))
+        {
+            MissionString = Text(section, "daily_missions");
+            DailyMissionService.Instance?.FromServerString(MissionString);
+        }
         if (section.ContainsKey("consecutive_login")) CurrentLoginCount = GetResponseInt(section, "consecutive_login");
         else RuntimeConsole.Error("No consecutive login var found desu");
         ReadLastLogin(section);

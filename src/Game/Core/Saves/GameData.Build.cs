@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Live;
 
 namespace Fallowmere.Core;
 
@@ -23,8 +24,11 @@ public sealed partial class GameData
 
     public static INPUT_DEVICE_ENUM INPUT_DEVICE { get; set; }
 
-    /// <summary>The attention badges of the quest button and the menu button.</summary>
-    public static bool isQuestExclamationActive, isMenuExclamationActive;
+    /// <summary>The attention badge of the quest button: something on the notice board can be taken.</summary>
+    public static bool isQuestExclamationActive => DailyMissionService.Instance is { HasClaimable: true } || AchievementService.Instance is { HasClaimable: true };
+
+    /// <summary>That of the menu button: there is something that the player has not seen yet.</summary>
+    public static bool isMenuExclamationActive;
 
     /// <summary>Gem prices of the paid story choices, from the service that learns them.</summary>
     public static IReadOnlyDictionary<string, int> ChoicePrices { get; set; } = new Dictionary<string, int>();
@@ -44,7 +48,7 @@ public sealed partial class GameData
     static GameData() => RunState.OnReset(() =>
     {
         INPUT_DEVICE = INPUT_DEVICE_ENUM.MOUSE_KB;
-        isQuestExclamationActive = isMenuExclamationActive = false;
+        isMenuExclamationActive = false;
         ChoicePrices = new Dictionary<string, int>();
     });
 

@@ -41,7 +41,7 @@ public sealed partial class GameData
         string group = GroupOf(id);
         if (Achievements.ContainsKey(group)) return;
         Set(Achievements, group, true);
-        isQuestExclamationActive = isMenuExclamationActive = true;
+        isMenuExclamationActive = true;
     }
 
     public void SetAchievementClaimed(string id)
@@ -60,6 +60,8 @@ public sealed partial class GameData
         foreach (var (name, count) in stats) Stats[name] = count;
         IsDirty = true;
     }
+
+    public int GetStat(string name) => Stats.GetValueOrDefault(name) as int? ?? 0;
 
     public Dictionary<string, int> GetStatsData() => Stats.ToDictionary(stat => stat.Key, stat => stat.Value as int? ?? 0);
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 using KRVBase;
 
@@ -41,7 +42,7 @@ public sealed class AchievementService : KRVSingletonBase<AchievementService>
     /// <summary>Those that have been reached. They can be any number.</summary>
     public void ClaimAchievements(IReadOnlyList<AchievementMobile> achievements, Action? onDone = null) =>
         GemTransationService.Needed.Claim(achievements, achievement => achievement.Claimable, achievement => achievement.RewardList, achievement => MarkClaimed(achievement.GetID),
-            achievement => achievement.id, "ACHIEVEMENT", "/get_achievements_gem?", withGems => [("achievement_ids", withGems.Select(achievement => achievement.GetID).ToArray())], onDone);
+            achievement => achievement.id, "ACHIEVEMENT", "/get_achievements_gem?", booked => [("achievement_ids", booked.Select(achievement => achievement.GetID).ToArray())], onDone, isRemembered: PlayerAccount.IsSignedIn);
 
     /// <returns>What it gives.</returns>
     internal IReadOnlyList<RewardObject> MarkClaimed(int id)

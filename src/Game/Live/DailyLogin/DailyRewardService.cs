@@ -44,7 +44,7 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
     /// <summary>On the map by day, though not on the squire's very first: the card opens by itself when its next gift is ready.</summary>
     public void CheckDailyLogin()
     {
-        if (!PlayerAccount.IsSignedIn || TutorialManager.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Day: >= 1, Hour: >= 5 and <= 16 } }) return;
+        if (!PlayerAccount.IsSignedIn || TutorialManager.IsTutorial || TimeDataContainer.Instance is not { CurrentDateTime: { Hour: >= 5 and <= 16 } and not { Month: 0, Day: 0 } }) return;
         TransitionHandler.Instance?.OnceClear(() => GemTransationService.Needed.ValidateTransations(() =>
         {
             if (IsGiftWaiting && PopupService.Instance is { } popups && !popups.CheckIfHasPopup() && TownController.Instance is not null) popups.ShowDailyLoginRewards(fromMenu: false);
@@ -66,7 +66,11 @@ public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
                     PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("alreadyClaimedGiftText"));
                     return [];
                 }
-                if (next is not null) missions.SetCurrentDailyMissions(next);
+                if (next is not null)
+                {
+                    missions.SetCurrentDailyMissions(next);
+                    missions.FromServerString(answer.Part("squire_data")?.Text("daily_missions") ?? "");   // another device may have got others before
+                }
                 return [gift with { Quantity = gift.Quantity * mult }];
             }, onDone);
     }

@@ -65,7 +65,6 @@ public sealed class DailyMissionController : Popup
         bool hasMission = !Missions.AreMissing && Missions.HasClaimable, hasAchievement = Achievements.HasClaimable;
         missionExclamation?.SetActive(hasMission);
         achieveExclamation?.SetActive(hasAchievement);
-        GameData.isQuestExclamationActive = hasMission || hasAchievement;
         if (claimAllButton is not null) claimAllButton.interactable = IsMissions ? hasMission : hasAchievement;
         resetTimerText?.Object.SetActive(IsMissions);
     }

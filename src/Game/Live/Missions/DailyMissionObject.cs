@@ -47,6 +47,6 @@ public sealed record DailyMissionObject(int Id, DailyMissionTypes MissionTypes, 
 
     public int Progress => StatService.Instance?.GetStat(Counter) ?? 0;
     public bool IsComplete => Progress >= MissionThreshold;
-    public bool Claimable => IsComplete && !Claimed;
+    public bool Claimable => !Claimed && IsComplete;
     public bool Claimed => Record?.IsMissionClaimed(Id) == true;
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Server;
-using Fallowmere.Vn;
 using KRVBase;
 
 namespace Fallowmere.Live;
@@ -12,7 +11,7 @@ namespace Fallowmere.Live;
 /// </summary>
 public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
 {
-    const string Table = "DailyMission", FirstMilk = "first_milk_vuvad";
+    const string Table = "DailyMission";
 
     /// <summary>One of each, in this order.</summary>
     static readonly DailyMissionTypes[] Drawn =
@@ -55,11 +54,10 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     public IReadOnlyList<DailyMissionObject> GenerateNewMissions() =>
         [.. Drawn.Select(type => Pool.Where(mission => mission.MissionTypes == type).ToArray()).Where(all => all.Length > 0).Select(all => all[Chance.Rules.Next(all.Length)])];
 
-    /// <summary>They take the place of the old ones, and all counting begins anew. Only the very first milking counts for the first real day.</summary>
+    /// <summary>They take the place of the old ones, and all counting begins anew.</summary>
     public void SetCurrentDailyMissions(IReadOnlyList<DailyMissionObject> missions)
     {
-        if (VNDataManager.Instance is { } story && !story.GetBool(FirstMilk)) story.SetData(FirstMilk, true);
-        else StatService.Instance?.ResetDailyStats();
+        StatService.Instance?.ResetDailyStats();
         Record.SetCurrentMissions(missions.Select(mission => mission.Id));
     }
 
@@ -86,10 +84,12 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
         var next = GenerateNewMissions();
         var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", GenerateServerString(next)));
         yield return Wait.For(call.Behind("loadingText", StatusCode.BAD_PARAMETER));   // too early: another device was faster
-        if (call.Answer is not { } answer) yield break;
-        PlayerAccount.Take(answer);
-        SetCurrentDailyMissions(next);
-        AreMissing = false;
+        if (call.Answer is { } answer)
+        {
+            PlayerAccount.Take(answer);
+            SetCurrentDailyMissions(next);
+        }
+        AreMissing = call.Answer is null && TimeToRefresh == 0;
     }
 
     // ---- As the server keeps them ----
@@ -99,21 +99,37 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     public string GenerateServerString(IReadOnlyList<DailyMissionObject>? next = null) =>
         Uri.EscapeDataString(string.Join('|', (next ?? DailyMissions).Select(mission => $"{mission.Id}-{(next is not null || !mission.IsComplete ? 0 : mission.Claimed ? 2 : 1)}")));
 
-    /// <summary>At a sign-in, perhaps on another device. What has been paid here stays paid: the server may not have heard of it.</summary>
+    /// <summary>The state of each, by its id.</summary>
+    public static Dictionary<int, string?> ReadServerString(string text) => Uri.UnescapeDataString(text).Split('|').Select(part => part.Split('-', 2))
+        .Where(part => int.TryParse(part[0], out _)).GroupBy(part => int.Parse(part[0], CultureInfo.InvariantCulture))
+        .ToDictionary(mission => mission.Key, mission => mission.Last().ElementAtOrDefault(1));
+
+    /// <summary>
+    /// Those of today, which another device may have got. When they are the same as here, what has been paid here stays paid: the server may
+    /// not have heard of it.
+    /// </summary>
     public void FromServerString(string text)
     {
-        var states = Uri.UnescapeDataString(text).Split('|').Select(part => part.Split('-', 2)).Where(part => int.TryParse(part[0], out _))
-            .GroupBy(part => int.Parse(part[0], CultureInfo.InvariantCulture)).ToDictionary(mission => mission.Key, mission => mission.Last().ElementAtOrDefault(1));
+        var states = ReadServerString(text);
         if (Find(states.Keys) is not { Count: > 0 } known) return;
-        var paid = Record.GetCurrentMissionsRaw().Where(mission => !mission.Value).Select(mission => mission.Key).ToList();
-        if (!known.Select(mission => mission.Id).ToHashSet().SetEquals(Record.GetCurrentMissions())) Record.SetCurrentMissions(known.Select(mission => mission.Id));
+        if (!known.Select(mission => mission.Id).ToHashSet().SetEquals(Record.GetCurrentMissions())) SetCurrentDailyMissions(known);
         foreach (var mission in known)
-            if (states[mission.Id] == "2" || paid.Contains(mission.Id)) Record.SetMissionClaimed(mission.Id);
+            if (states[mission.Id] == "2" && !Record.IsMissionClaimed(mission.Id)) Record.SetMissionClaimed(mission.Id);
     }
 
     // ---- Rewards ----
 
-    public bool HasClaimable => DailyMissions.Any(mission => mission.Claimable);
+    /// <summary>Only those of today can be. Asked each frame, so it draws none.</summary>
+    public bool HasClaimable
+    {
+        get
+        {
+            if (TimeToRefresh == 0) return false;
+            foreach (var mission in Pool)
+                if (mission.Claimable) return true;
+            return false;
+        }
+    }
 
     /// <summary>Those that are done. They can be any number.</summary>
     public void ClaimMissions(IReadOnlyList<DailyMissionObject> missions, Action? onDone = null) =>
@@ -136,9 +152,9 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     }
 
     /// <summary>Lights the menu when one has just been done.</summary>
-    internal void Notice(TrackedStats_DailyMission counted)
+    /// <param name="before">The count until then.</param>
+    internal void Notice(TrackedStats_DailyMission counted, int before)
     {
-        if (!DailyMissions.Any(mission => mission.Counter == counted && mission.Claimable)) return;
-        GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = true;
+        if (DailyMissions.Any(mission => mission.Counter == counted && mission.MissionThreshold > before && mission.Claimable)) GameData.isMenuExclamationActive = true;
     }
 }

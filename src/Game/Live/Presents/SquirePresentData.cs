@@ -60,6 +60,7 @@ public sealed class SquirePresentData
         DateTime.Parse(record.Text("created_at"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal), record.Int("expiry_time"))
     {
         Recieved = record.Flag("claimed"),
+        Read = record.Flag("claimed"),
     });
 
     /// <summary>Null, with a word in the log, for a record that cannot be read.</summary>

@@ -40,7 +40,7 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
             presents.Add(present);
             return;
         }
-        (present.Read, present.Recieved) = (presents[known].Read, present.Recieved || presents[known].Recieved);
+        (present.Read, present.Recieved) = (present.Read || presents[known].Read, present.Recieved || presents[known].Recieved);
         presents[known] = present;
     }
 
@@ -83,10 +83,11 @@ public sealed class SquirePresentService : KRVSingletonBase<SquirePresentService
             if (closed.Count == 0) onDone();
             else journal.Book("PRESENT/" + string.Join(',', closed.Select(letter => letter.DictID)), path, fields(closed), answer =>
             {
-                if (answer.Part("presents") is { } contents) return Needed.Open(closed.Select(letter => letter.DictID), contents);
-                RuntimeConsole.Error("Null presents");
-                PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText("wentWrongText"));
-                return [];
+                var contents = answer.Part("presents");
+                if (contents is null) RuntimeConsole.Error("Null presents");
+                IReadOnlyList<RewardObject> found = contents is null ? [] : Needed.Open(closed.Select(letter => letter.DictID), contents);
+                if (found.Count == 0) PopupService.Instance?.ShowConfirmationPopup(null, LocalizationService.GetLocalizedText(contents is null ? "wentWrongText" : "emptyLetterText"));   // taken on another device
+                return found;
             }, onDone, "openingLettersText");
         });
     }

@@ -138,16 +138,17 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
         if (rewards.Count > 0) show(rewards);
     }
 
-    /// <summary>Gives what the player has earned by several things at once. Only for gems is the server asked.</summary>
-    /// <param name="isOpen">Looked at once nothing is owed any longer: an answer that was lost may have paid some already.</param>
+    /// <summary>Gives what the player has earned by several things at once. For gems the server is asked.</summary>
+    /// <param name="isOpen">Looked at once nothing is owed any longer: an answer that was lost may have paid some already, or another device.</param>
     /// <param name="mark">Remembers in the account's record that one has been paid.</param>
     /// <param name="id">Is remembered in case the answer is lost.</param>
-    /// <param name="ask">Fields of the question, for those with gems.</param>
+    /// <param name="ask">Fields of the question, for those that it is about.</param>
+    /// <param name="isRemembered">The server also remembers those without gems, for the player's other devices.</param>
     public void Claim<T>(IReadOnlyList<T> earned, Func<T, bool> isOpen, Func<T, IReadOnlyList<RewardObject>> rewardsOf, Action<T> mark,
-        Func<T, string> id, string type, string path, Func<List<T>, (string, object?)[]> ask, Action? onDone) => ValidateTransations(() =>
+        Func<T, string> id, string type, string path, Func<List<T>, (string, object?)[]> ask, Action? onDone, bool isRemembered = false) => ValidateTransations(() =>
     {
-        List<T> open = [.. earned.Where(isOpen)], withGems = open.FindAll(thing => rewardsOf(thing).Any(reward => reward.RewardType == REWARD_TYPES.GEM));
-        if (withGems.Count > 0) Book($"{type}/{string.Join(',', withGems.Select(id))}", path, ask(withGems), _ => Take(), onDone);
+        List<T> open = [.. earned.Where(isOpen)], booked = open.FindAll(thing => isRemembered || rewardsOf(thing).Any(reward => reward.RewardType == REWARD_TYPES.GEM));
+        if (booked.Count > 0) Book($"{type}/{string.Join(',', booked.Select(id))}", path, ask(booked), _ => Take(), onDone);
         else
         {
             if (open.Count > 0) Grant(Take());
@@ -156,6 +157,7 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
         IReadOnlyList<RewardObject> Take()
         {
+            open.RemoveAll(thing => !isOpen(thing));
             open.ForEach(mark);
             return RewardObject.Sum(open.SelectMany(rewardsOf));
         }

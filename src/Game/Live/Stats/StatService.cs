@@ -24,13 +24,14 @@ public sealed class StatService : KRVSingletonBase<StatService>
 
     public void AddToStat(TrackedStats_DailyMission stat, int toAdd = 1)
     {
-        Set($"{stat}", GetStat(stat) + toAdd);
-        DailyMissionService.Instance?.Notice(stat);
+        int before = GetStat(stat);
+        Set($"{stat}", before + toAdd);
+        DailyMissionService.Instance?.Notice(stat, before);
     }
 
     public void AddToStat(TrackedStats_Achievements stat, int toAdd = 1) => Set($"{stat}", GetStat(stat) + toAdd);
 
-    public int GetStat(TrackedStats_DailyMission stat) => Get($"{stat}");
+    public int GetStat(TrackedStats_DailyMission stat) => Get(stat.ToString());   // asked each frame, and this makes no new text
 
     /// <summary>0 for an achievement that counts nothing.</summary>
     public int GetStat(TrackedStats_Achievements stat) => Get($"{stat}");
@@ -41,6 +42,6 @@ public sealed class StatService : KRVSingletonBase<StatService>
 
     public void ResetDailyStats() => Record?.SetStatsData(Enum.GetNames<TrackedStats_DailyMission>().ToDictionary(name => name, _ => 0));
 
-    static int Get(string name) => Record?.GetStatsData().GetValueOrDefault(name) ?? 0;
+    static int Get(string name) => Record?.GetStat(name) ?? 0;
     static void Set(string name, int count) => Record?.SetStatsData(new Dictionary<string, int> { [name] = count });
 }

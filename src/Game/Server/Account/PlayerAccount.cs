@@ -12,12 +12,18 @@ public static class PlayerAccount
 {
     public static int Gems => QLDataContainerManager.Instance?.Gems ?? 0;
 
-    /// <summary>What an answer tells of the account besides the matter itself: the gems, what the server keeps of the player, and new letters.</summary>
+    /// <summary>What an answer tells of the account besides the matter itself: the gems, what the server keeps of the player, the achievements that it has paid, and new letters.</summary>
     public static void Take(Fields answer)
     {
         if (QLDataContainerManager.Instance is not { } game) return;
         if (answer.Has("squire_data")) game.Server_SquireData.FromResponse(answer.Members, "squire_data");
         if (answer.Has("gems")) game.Server_SquireData.Gems = answer.Int("gems");
+        foreach (var paid in answer.Parts("achievement_data"))
+            if (paid.Text("transation_string").Split('/') is [_, var id, ..])
+            {
+                Record.SetAchievementUnlocked(id);
+                Record.SetAchievementClaimed(id);
+            }
         if (answer.List("presents").Any() || answer.List("global_presents").Any()) SquirePresentService.Instance?.ParseFromResponse(answer, own: "presents");
     }
 
@@ -68,15 +74,8 @@ public static class PlayerAccount
         if (answer.Has("login_method")) Record.LoginType = (LOGIN_TYPES)answer.Int("login_method");
         Record.email = answer.Text("email");
 
-        foreach (var claimed in answer.Parts("achievement_data"))
-            if (claimed.Text("transation_string").Split('/') is [_, var id, ..])
-            {
-                Record.SetAchievementUnlocked(id);
-                Record.SetAchievementClaimed(id);
-            }
         Take(answer);
-        if (QLDataContainerManager.Instance?.Server_SquireData.MissionString is { Length: > 0 } missions) DailyMissionService.Instance?.FromServerString(missions);
-        GameData.isQuestExclamationActive = GameData.isMenuExclamationActive = DailyMissionService.Instance is { HasClaimable: true } || AchievementService.Instance is { HasClaimable: true };
+        GameData.isMenuExclamationActive = GameData.isQuestExclamationActive;
         GameConstants.UpdateValuesFromServer((Table)answer.Members["game_constants"]!);   // there, as seen above
         GameBundlesHandler.ParseBundlesFromRespons(answer.Parts("asset_metas"));
         ChoicesListService.ParseChoiceDataFromResponse(answer.Parts("choice_data"));
