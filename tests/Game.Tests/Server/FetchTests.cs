@@ -230,8 +230,13 @@ public sealed class FetchTests : AccountTest
     public void What_another_device_has_stored_since_is_written_over_only_after_a_question(string answer, int gold)
     {
         PlayOnBoth();
+        run.Open(VNDataManager.VNScene);   // this morning has a story: who reads it would answer unawares
         TransitionHandler.Instance!.FadeInScene(false);
         KRV_CloudSaveService.Instance!.StoreQuietly();
+        run.Play(2);
+        Assert.Equal("", Question);
+        run.Open(QLDataContainerManager.TownScene);
+        TransitionHandler.Instance!.FadeInScene(false);
         run.Play(2);
         Assert.Contains("Wednesday 09", Question);
         Click(answer);
@@ -299,6 +304,45 @@ public sealed class FetchTests : AccountTest
         SignOut();
         ComeAsGuest();
         Assert.Equal(("5:1007", true), (Kept, Record.isGalleryUnlocked("picture")));
+    }
+
+    [Fact]
+    public void What_was_taken_on_one_device_is_taken_on_the_other()
+    {
+        Play(slot: 3, day: 6, gold: 0);
+        GoTo("second");   // where all letters are full
+        Assert.True(SquirePresentService.Instance!.HasUnclaimed);
+        GoTo("first");
+        GoOn();
+        Achievements.Unlock(77);
+        SquirePresentService.Instance!.ClaimAllPresents(() => { });
+        run.Play(2);
+        AchievementService.Instance!.ClaimAchievements(AchievementService.Instance.All);
+        run.Play(2);
+        Assert.Equal(1150, PlayerDataContainer.Instance!.Gold);
+        GoTo("second");
+        Assert.Equal((false, true), (SquirePresentService.Instance!.HasUnclaimed, Record.IsAchievementClaimed("77")));
+    }
+
+    [Fact]
+    public void Medals_count_on_from_the_larger_of_two_numbers()
+    {
+        const TrackedStats_Achievements Milk = TrackedStats_Achievements.MILKED_VUVAD, Gifts = TrackedStats_Achievements.GIFT_GIVEN;
+        Play(slot: 3, day: 6, gold: 20);
+        Store();
+        GoTo("second");
+        run.Play(60);   // clocks begin anew with each start
+        Play(slot: 3, day: 9, gold: 300);
+        Achievements.Count(Milk, 4);
+        Achievements.Count(Gifts, 3);
+        Store();
+        GoTo("first");
+        GoOn();
+        Achievements.Count(Milk, 40);
+        Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        Fetch();
+        var stats = StatService.Instance!;
+        Assert.Equal((40, 3, 0), (stats.GetStat(Milk), stats.GetStat(Gifts), stats.GetStat(TrackedStats_DailyMission.DAILY_VUVAD_MILK)));   // the last goes with the missions of that day
     }
 
     /// <summary>Stored in between, and perhaps gone on with on another device, which has had something too.</summary>

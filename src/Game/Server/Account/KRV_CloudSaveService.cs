@@ -1,6 +1,7 @@
 using System.Text;
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using KRVBase;
 
 namespace Fallowmere.Server;
@@ -33,9 +34,13 @@ public sealed class KRV_CloudSaveService : KRVSingletonBase<KRV_CloudSaveService
             BackupFilesToCloud();
             yield break;
         }
-        yield return Wait.Until(() => TransitionHandler.Instance is { Transitioning: false } screen && !screen.IsScreenBlack() && PopupService.Instance?.CheckIfHasPopup() == false);
+        yield return Wait.Until(IsTownOpen);
         AskToReplace(newer, () => BackupFilesToCloud(), () => isDeclined = true);   // once is enough for one evening
     }
+
+    /// <summary>The player has the town to himself: no story, popup or narration would take his next press for an answer.</summary>
+    static bool IsTownOpen() => SceneService.Instance?.CurrentScene == QLDataContainerManager.TownScene && TransitionHandler.Instance is { Transitioning: false } screen && !screen.IsScreenBlack()
+        && PopupService.Instance?.CheckIfHasPopup() == false && InputService.Instance is { isKBNavActive: true } && !TutorialManager.IsTutorial;
 
     /// <summary>The player has gone on elsewhere, and this device does not know of it.</summary>
     public static void AskToReplace(CloudSave newer, Action yes, Action? no = null)

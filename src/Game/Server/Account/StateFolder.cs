@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using KRVBase;
 
 namespace Fallowmere.Server;
@@ -24,7 +25,7 @@ public static class StateFolder
     static readonly string[] Reached = ["achievementsData", "endingsData", "galleryData", "playedScenesData", "global_vars"];
 
     /// <summary>The same, and what goes with the account: what one device has, the other must not take away.</summary>
-    static readonly string[] Lasting = [.. Reached, "achievementsClaimedData", "unlockedChoicesData", "statsData", "gem_transactions", "squire_present_data"];
+    static readonly string[] Lasting = [.. Reached, "achievementsClaimedData", "unlockedChoicesData", "gem_transactions", "squire_present_data"];
 
     static string Current => LocalPath.GameStatePath.TrimEnd('/');
     static string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current)!, name);   // it has a folder above
@@ -109,7 +110,17 @@ public static class StateFolder
 
     /// <summary>The account's record is that of this device, unless another one has stored a game since: this one has gone on from what was stored.</summary>
     static Table Newest(CloudSave save, Table? here) =>
-        here is not null && new CloudSave(here, null).Time == save.Time ? here : Add(save.Record, here, Lasting);
+        here is not null && new CloudSave(here, null).Time == save.Time ? here : AddCounts(Add(save.Record, here, Lasting), here);
+
+    /// <summary>Of two numbers that a medal counts the larger one stays. What is counted for a day goes with the missions of that record.</summary>
+    static Table AddCounts(Table record, Table? here)
+    {
+        if (here?.GetValueOrDefault("statsData") is not Table counts) return record;
+        if (record.GetValueOrDefault("statsData") is not Table stored) record["statsData"] = stored = [];
+        foreach (string medal in Enum.GetNames<TrackedStats_Achievements>())
+            if (counts.GetValueOrDefault(medal) is int count && count > (stored.GetValueOrDefault(medal) as int? ?? 0)) stored[medal] = count;
+        return record;
+    }
 
     static Table Add(Table record, Table? here, string[] parts)
     {
