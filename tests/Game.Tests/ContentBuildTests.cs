@@ -184,18 +184,19 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void The_gallery_has_what_stories_show()
+    public void The_gallery_has_what_stories_show_and_nothing_else()
     {
-        foreach (string picture in new[] { "sprites2/FarmMorning", "sprites2/FarmEvening", "things/Pear", "things/Fig" }) Write($"art/{picture}.svg", Drawing);
+        foreach (string picture in new[] { "sprites2/FarmMorning", "sprites2/FarmEvening", "things/Pear", "things/Fig", "things/Plum" }) Write($"art/{picture}.svg", Drawing);
         Write("tables/GalleryData.xml", """
             <GalleryData><GalleryBatch categoryName='All' id='1'><GallerySubGroup groupName='all' id='0'>
             <GalleryItem assetName="FarmMorning" thumbnailName="sprites2/FarmMorning" />
             <GalleryItem assetName="Pear" thumbnailName="things/Peer" />
+            <GalleryItem assetName="Plum" thumbnailName="things/Plum" />
             </GallerySubGroup></GalleryBatch></GalleryData>
             """);
         Write("story/Farm/one.tsv", "createBlock\tStart\nbgchange\tFarm\t\t\t\t1\t1\t0.5\tFade\naddFocusObject\tthings/Pear\naddFocusObject\tthings/Fig\nendScene");
         var errors = ContentBuild.Run(Content, Result).Errors.ToArray();
-        Assert.Equal(["story/Farm/one.tsv:2", "story/Farm/one.tsv:4", "tables/GalleryData.xml:3"], errors.Select(error => $"{error.File}:{error.Line}"));
+        Assert.Equal(["story/Farm/one.tsv:2", "story/Farm/one.tsv:4", "tables/GalleryData.xml:3", "tables/GalleryData.xml:4"], errors.Select(error => $"{error.File}:{error.Line}"));
         Assert.Contains("assetName=\"FarmEvening\" thumbnailName=\"sprites2/FarmEvening\"", errors[0].Message);
 
         using var host = new HeadlessHost(Result);

@@ -40,19 +40,22 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
         var known = items.Select(item => item.assetName).ToHashSet();
         foreach (var item in items.Where(item => item.variantOf != "" && !known.Contains(item.variantOf))) report.Error(Table, RowOf(item.assetName), $"there is no '{item.variantOf}' of which it could be a variant");
         var behind = pictures.Where(picture => picture.StartsWith($"art/{Places}/", StringComparison.Ordinal)).Select(picture => Path.GetFileName(picture)).ToHashSet();
-        var told = new HashSet<string>();
+        var shown = new HashSet<string>();
         foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);
         foreach (var source in content.Where(source => source.Folder == "clips" && source.Suffix == ".json")) Demand(Table, 1, source.BareName, "...", 3);
         foreach (var story in content.Where(source => source.Suffix == ".tsv" && source.Name.StartsWith("story/", StringComparison.Ordinal)))
             foreach (var (at, row) in story.Text.Split('\n').Index())
-                if (row.TrimEnd('\r').Split('\t') is [var command, var shown, ..])
+                if (row.TrimEnd('\r').Split('\t') is [var command, var thing, ..])
                     if (command == "bgchange")
-                        foreach (string name in BackgroundManager.PicturesOf(shown, behind)) Demand(story.Name, at + 1, name, $"{Places}/{name}", 0);
-                    else if (command == "addFocusObject") Demand(story.Name, at + 1, Path.GetFileName(shown), shown, 2);
+                        foreach (string name in BackgroundManager.PicturesOf(thing, behind)) Demand(story.Name, at + 1, name, $"{Places}/{name}", 0);
+                    else if (command == "addFocusObject") Demand(story.Name, at + 1, Path.GetFileName(thing), thing, 2);
+        foreach (var template in content.Where(source => source.Name.StartsWith("templates/Town/", StringComparison.Ordinal)))
+            foreach (Match thing in Regex.Matches(template.Text, "focusObj=\"(.+?)\"")) Demand(template.Name, 1, Path.GetFileName(thing.Groups[1].Value), thing.Groups[1].Value, 2);
+        foreach (var item in items.Where(item => !shown.Contains(item.assetName))) report.Error(Table, RowOf(item.assetName), $"nothing shows '{item.assetName}', and its group is never complete");
 
         void Demand(string file, int row, string name, string picture, int type)
         {
-            if (!known.Contains(name) && told.Add(name))
+            if (shown.Add(name) && !known.Contains(name))
                 report.Error(file, row, $"the gallery lacks '{name}': add <GalleryItem assetName=\"{name}\" thumbnailName=\"{picture}\" itemType=\"{type}\" /> to {Table}");
         }
     }

@@ -69,21 +69,6 @@ const castleBook = () =>
   ink(xy`136 6, 170 -42, 220 -150`, 9, PR.line, INK) +
   form(xy`168 -42 1, 176 -96, 214 -160, 240 -176 1, 236 -128, 204 -72`, '#f3ead2', { w: 5, in: ink(xy`172 -48, 204 -104, 236 -170`, 3, PR.line, '#a99a88') });
 
-const bucket = () =>
-  tube(xy`-118 -56, -96 -150, 0 -172, 96 -150, 118 -56`, 11, IRON, INK, 6) +
-  tube(xy`-44 -168, 0 -174, 44 -168`, 25, '#a9764a', INK, 7) +
-  G(ink(xy`-9 -9, 9 -9`, 6, PR.limb, '#4d2f28') + ink(xy`0 -9, 0 11`, 6, PR.limb, '#4d2f28'), 'transform="translate(0 -172)"') +
-  form(xy`-128 -62 1, 128 -58 1, 96 148 1, 0 162, -94 148 1`, '#9a7048', {
-    w: 8,
-    in:
-      shade(xy`-150 -80 1, -62 -80 1, -50 180 1, -150 180 1`, 0.34) +
-      [-84, -40, 6, 50, 92].map(x => ink([[x, -60], [x * 0.78, 154]], 4, PR.limb, '#5f4033')).join('') + // prettier-ignore
-      [-18, 108].map(y => ink([[-130, y], [0, y + 16], [130, y]], 17, PR.limb, IRON)).join(''), // prettier-ignore
-  }) +
-  // the rim is worn where a hand has rested for forty years
-  form(xy`-132 -62, -60 -88, 20 -90, 74 -80, 98 -66, 132 -58, 60 -36, -60 -36`, '#c99a6a', { w: 6 }) +
-  form(xy`-108 -62, -50 -78, 20 -80, 70 -72, 104 -58, 50 -46, -50 -46`, '#4d3a40', { w: 4, rim: 0 });
-
 const pie = slice =>
   form(xy`-196 36 1, 196 36 1, 150 116 1, -150 116 1`, '#b9c2c8', { w: 7, in: shade(xy`-210 20 1, -100 20 1, -90 130 1, -210 130 1`, 0.3) }) +
   form(xy`-210 40, -190 -20, -110 -72, 0 -88, 110 -72, 190 -20, 210 40, 100 66, 0 72, -100 66`, '#d99a4a', {
@@ -206,7 +191,6 @@ export const THINGS = {
   GreenDoor: () => greenDoor(),
   GreenDoorUpright: () => greenDoor(-88, 0.8),
   CastleBook: castleBook,
-  Bucket: () => G(bucket(), 'transform="translate(0 10) scale(.92)"'),
   PearPie: pearPie,
   Pear: () => pearOf(-6, 14, 1, -6),
   Card: () => card(number('11', -90, -86).replaceAll('stroke-width="7"', 'stroke-width="6"')),

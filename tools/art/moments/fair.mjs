@@ -36,21 +36,21 @@ export function knock(time) {
   return plaza(time, { event: 'lanterns' }) + lit(people, L) + glow(960, 470, 620, '#ffc060', 0.2);
 }
 
-// Everybody at one table, and a plate too many.
+// Everybody at one table, and a plate too many. It is seen by who sits down to it.
 export function supper(time) {
   const L = LIGHTS[time];
-  const sits = (who, x, y, k, flip, expr, body = 'fair') => {
+  const sits = (who, x, k, flip, expr, body = 'fair') => {
     ids(`${who}-`);
-    return at(x, y - 470 * k, k, person(who, { expr, body: CAST[who].bodies?.[body] ? body : 'body', pre: `${who}s-` }), flip);
+    return at(x, 592 - 222 * k, k, person(who, { expr, body: CAST[who].bodies?.[body] ? body : 'body', pre: `${who}s-` }), flip);
   };
   const table = plaza(time, { only: 'table' });
   const people = [
-    ['king', 770, 706, 0.24, 1, 'smile'], ['herald', 1150, 706, 0.24, -1, 'laugh'],
-    ['hob', 716, 740, 0.31, 1, 'laugh'], ['miller', 1206, 740, 0.31, -1, 'neutral'],
-    ['osric', 646, 784, 0.39, 1, 'laugh'], ['aunt', 1280, 788, 0.42, -1, 'smile'],
-    ['ruzaru', 552, 846, 0.5, 1, 'smile'], ['giselle', 1376, 846, 0.5, -1, 'smile'],
-    ['vel', 424, 934, 0.64, 1, 'smile'], ['beatrice', 1500, 934, 0.64, -1, 'laugh'],
-    ['dizi', 236, 1060, 0.82, 1, 'laugh'], ['rozera', 1690, 1060, 0.82, -1, 'moved'],
+    ['king', 770, 0.24, 1, 'smile'], ['herald', 1150, 0.24, -1, 'laugh'],
+    ['hob', 716, 0.31, 1, 'laugh'], ['miller', 1206, 0.31, -1, 'neutral'],
+    ['osric', 646, 0.39, 1, 'laugh'], ['aunt', 1280, 0.42, -1, 'smile'],
+    ['ruzaru', 552, 0.5, 1, 'smile'], ['giselle', 1376, 0.5, -1, 'smile'],
+    ['vel', 424, 0.64, 1, 'smile'], ['beatrice', 1500, 0.64, -1, 'laugh'],
+    ['dizi', 236, 0.82, 1, 'laugh'], ['rozera', 1690, 0.82, -1, 'moved'],
   ].map(row => sits(...row)).join(''); // prettier-ignore
   return plaza(time, { event: 'places' }) + lit(people, L) + table;
 }

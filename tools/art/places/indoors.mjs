@@ -14,8 +14,8 @@ export const beam = (x, y, w, h, c = BEAM) =>
       ? seams(`M${x + 20} ${y + h * 0.4}h${w * 0.3}m40 ${h * 0.2}h${w * 0.34}`, dark(c, 0.4), 3)
       : seams(`M${x + w * 0.6} ${y + 20}v${h * 0.3}m${-w * 0.2} 30v${h * 0.3}`, dark(c, 0.4), 3),
   );
-// a window in the wall shows the sky of the hour
-export const pane = (x, y, w, h, sky) => {
+// a window in the wall shows the sky of the hour; after a night of snow, half of it
+export const pane = (x, y, w, h, sky, snow) => {
   // in capitals: the light of the room stays inside
   const [top, middle, low] = sky.map(colour => colour.toUpperCase());
   const [def, air] = grad([[0, top], [0.7, middle], [1, low]]); // prettier-ignore
@@ -26,7 +26,11 @@ export const pane = (x, y, w, h, sky) => {
     def +
     solid(slab(x - 16, y - 16, w + 32, h + 32), WOOD) +
     `<path d="M${x} ${y}h${w}v${h}h${-w}Z" fill="${air}" stroke="${INK}" stroke-width="4"/>` +
-    P(`M${x} ${y + h * 0.78}q${w * 0.3}-30 ${w * 0.55} 0t${w * 0.45}-10V${y + h}H${x}Z`, mix('#6f8f5a', sky[1], 0.5).toUpperCase()) +
+    (snow
+      ? P(`M${x} ${y + h * 0.47}q${w * 0.24}-16 ${w * 0.5} 4t${w * 0.5}-8V${y + h}H${x}Z`, '#FBFAF4') +
+        P(`M${x} ${y + h * 0.66}q${w * 0.3} 20 ${w * 0.6} 6t${w * 0.4} 12V${y + h}H${x}Z`, '#E3E6EC') +
+        [...Array(14)].map((_, i) => `<circle cx="${(x + 8 + ((i * 61) % (w - 16))) | 0}" cy="${(y + 8 + ((i * 37) % (h * 0.42))) | 0}" r="${3 + (i % 3)}" fill="#FFFFFF"/>`).join('')
+      : P(`M${x} ${y + h * 0.78}q${w * 0.3}-30 ${w * 0.55} 0t${w * 0.45}-10V${y + h}H${x}Z`, mix('#6f8f5a', sky[1], 0.5).toUpperCase())) +
     seams(lead, '#4d3a44', 3.4) +
     solid(slab(x - 26, y + h + 12, w + 52, 14), pale(WOOD, 0.15))
   );

@@ -1,5 +1,5 @@
 // The living room of the farm: the stove is warm, the table is laid, and the bread is being watched.
-import { xy, INK, P, dark, pale, form, grad, shade, sprig } from '../lib.mjs';
+import { xy, INK, P, G, dark, pale, form, grad, shade, sprig } from '../lib.mjs';
 import { room, shaft } from './stage.mjs';
 import { LIGHTS, glow, isDark } from './light.mjs';
 import { slab, stones } from './town.mjs';
@@ -89,9 +89,20 @@ const dresser = (x, y) =>
     )
     .join('') +
   solid(slab(x - 20, y - 438, 360, 24), pale(WOOD, 0.2), '', 5);
-export function livingroom(time) {
+// The goose has moved into a boot.
+const bootOf = (x, y) =>
+  place(x, y, 0.34, G(goose('Standing'), 'transform="translate(-26 -90)"')) +
+  solid(
+    [[x - 40, y - 66, 1], [x + 24, y - 66, 1], [x + 22, y - 34], [x + 52, y - 24], [x + 66, y - 8], [x + 66, y, 1], [x - 40, y, 1]],
+    '#8a5f3e',
+    seams(`M${x - 40} ${y - 52}H${x + 26}`, '#f0dcc0', 5),
+    5,
+  ); // prettier-ignore
+/** @param snow it lies before the windows up to the second pane, and the goose has moved into a boot */
+export function livingroom(time, { snow = false } = {}) {
   const L = LIGHTS[time],
-    lit = isDark(time) ? 1 : 0.4;
+    sky = snow ? ['#b9c3cf', '#d3d9de', '#e6e8e8'] : L.sky,
+    lit = isDark(time) || snow ? 1 : 0.4;
   const [def, wall] = grad([[0, '#c9ab80'], [0.5, '#f0dcb4'], [1, '#d9bd92']]); // prettier-ignore
   const boards = [...Array(27)].map((_, i) => `M${-330 + i * 98} 590V716`).join('');
   const planes = {
@@ -104,15 +115,17 @@ export function livingroom(time) {
         P('M-340-80H2260V40H-340Z', '#6b4a3c') +
         [-220, 120, 460, 800, 1140, 1480, 1820, 2160].map(x => beam(x, -80, 44, 138)).join('') +
         beam(-340, 40, 2600, 34) +
-        pane(404, 236, 216, 226, L.sky) +
+        pane(404, 236, 216, 226, sky, snow) +
         curtain(396, 230, 250, 1) +
         curtain(628, 230, 250, -1) +
-        pane(1330, 236, 216, 226, L.sky) +
+        pane(1330, 236, 216, 226, sky, snow) +
         curtain(1322, 230, 250, 1) +
         curtain(1554, 230, 250, -1) +
-        jug(1410, 474, '#b8694a', 0.8) +
-        seams('M1410 434V412', '#6f8a44', 4) +
-        `<circle cx="1410" cy="404" r="15" fill="#d9607a" stroke="${INK}" stroke-width="3.400"/><circle cx="1410" cy="404" r="5" fill="#f3c65a"/>`,
+        (snow
+          ? bootOf(1424, 476)
+          : jug(1410, 474, '#b8694a', 0.8) +
+            seams('M1410 434V412', '#6f8a44', 4) +
+            `<circle cx="1410" cy="404" r="15" fill="#d9607a" stroke="${INK}" stroke-width="3.400"/><circle cx="1410" cy="404" r="5" fill="#f3c65a"/>`),
     ],
     floor: [
       0.02,
@@ -161,7 +174,7 @@ export function livingroom(time) {
     stage: [
       0,
       stool(1620, 864) +
-        place(1620, 798, 0.5, goose('Standing'), -1) +
+        (snow ? '' : place(1620, 798, 0.5, goose('Standing'), -1)) +
         chair(560, 900, 1) +
         chair(1360, 900, -1),
     ],
@@ -183,7 +196,7 @@ export function livingroom(time) {
         candle(1180, 816),
     ],
   };
-  const sun = time === 'morning' ? shaft(404, 236, 216, 226) + shaft(1330, 236, 216, 226) : '';
+  const sun = time === 'morning' && !snow ? shaft(404, 236, 216, 226) + shaft(1330, 236, 216, 226) : '';
   const fire = (x, y, r, o) => glow(x, y, r, '#ffb050', +(o * lit).toFixed(2));
   return room(time, { planes, hearth: [960, 640], over: sun + fire(960, 670, 560, 0.7) + fire(1180, 780, 180, 0.6) });
 }

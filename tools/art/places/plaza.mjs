@@ -6,6 +6,7 @@ import { stage, land, branches } from './stage.mjs';
 import { house, hall, castle, slab } from './town.mjs';
 import { goose } from '../goose.mjs';
 import { throng } from '../throng.mjs';
+import { stool } from './indoors.mjs';
 import { tree, cobbles, tufts } from './nature.mjs';
 import { lamp, bunting, stall, fountain, awning, cast, barrel, seams, sheaf, solid, pole, place, bell, bench, flame, lantern, lectern, crate } from './props.mjs';
 
@@ -131,27 +132,43 @@ const SUPPER = [
   flat('M-46-44Q-62 10-34 24H34Q62 10 46-44Z', '#6a6478') + flat('M-50-46Q0-66 50-46Q0-28-50-46Z', '#c9803e') + seams('M14-46L44-96', INK, 12) + seams('M14-46L44-96', '#a97a4a', 6),
 ]; // prettier-ignore
 
-// One table from here to the other end of the square, seen by who comes last. There is a plate too many.
+// One table from here to the other end of the square, and a plate too many. Who comes last looks down on it; who then sits down at its
+// end has that plate before him, above what is said.
 const FAR = 716, NEAR = 1170; // prettier-ignore
 const edge = (t, s, k = 1) => 960 + s * k * (62 + t * t * 860),
   down = t => FAR + t * t * (NEAR - FAR);
-function longTable(lit) {
-  const cloth = [[edge(0, -1), FAR, 1], [edge(0, 1), FAR, 1], [edge(1, 1), NEAR, 1], [edge(1, -1), NEAR, 1]]; // prettier-ignore
+function longTable(lit, sits = false) {
+  const end = sits ? 0.94 : 1, height = t => (sits ? 632 + t * t * 206 : down(t)), far = height(0), near = height(end); // prettier-ignore
+  const cloth = [[edge(0, -1), far, 1], [edge(0, 1), far, 1], [edge(end, 1), near, 1], [edge(end, -1), near, 1]]; // prettier-ignore
   const plate = colour => `<ellipse rx="62" ry="21" fill="${lit ? '#FBEBCB' : '#f7ead0'}" stroke="${INK}" stroke-width="5"/><ellipse cy="-2" rx="40" ry="12" fill="none" stroke="${colour}" stroke-width="5"/>`;
   const cup = x => G(P('M-12 0V-30H12V0Q0 6-12 0Z', '#a97a4a', `stroke="${INK}" stroke-width="4"`), `transform="translate(${x} 0)"`);
+  const silver = lit ? '#F0DDBE' : '#d8c9a8';
+  const spoon = seams('M-88-12V14', INK, 9) + seams('M-88-12V14', silver, 4) + `<ellipse cx="-88" cy="-18" rx="8" ry="10" fill="${silver}" stroke="${INK}" stroke-width="3"/>`;
   const laid =
     [...Array(7)]
       .flatMap((_, i) => {
-        const t = 0.2 + i * 0.1, y = down(t), k = 0.16 + t * t * 1.02; // prettier-ignore
+        const t = 0.2 + i * 0.1, y = height(t), k = (0.16 + t * t * 1.02) * (sits ? 1.5 : 1); // prettier-ignore
         return [-1, 1].map(s => place(edge(t, s, 0.76) | 0, y | 0, k.toFixed(2), plate(FRIENDS[i % 5]) + cup(-92 * s)));
       })
-      .join('') +
-    // and the one too many, at the end where nobody sits yet
-    place(960, 1044, 1.1, plate('#3d7a7a') + cup(96) + seams('M-88-12V14', INK, 9) + seams('M-88-12V14', '#d8c9a8', 4) + `<ellipse cx="-88" cy="-18" rx="8" ry="10" fill="#d8c9a8" stroke="${INK}" stroke-width="3"/>`);
+      .join('');
+  const tooMany = place(960, sits ? 700 : 1044, sits ? 1.06 : 1.1, plate('#3d7a7a') + cup(96) + spoon); // at the end where nobody sits yet
   const shown = drawing => (lit ? drawing.replace(/#[0-9a-f]{6}\b/g, colour => mix(colour, '#7a3c4a', 0.26).toUpperCase()) : drawing); // by candlelight
-  const food = [0.25, 0.37, 0.49, 0.62, 0.76].map((t, i) => [-1, 1].map(s => place(edge(t, s, 0.34) | 0, down(t) | 0, +(0.16 + t * t).toFixed(2), shown(SUPPER[(i * 3 + s + 1) % 4]))).join('')).join(''); // prettier-ignore
-  const middle = [0.3, 0.46, 0.62, 0.8].map((t, i) => { const y = down(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore
-  return form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seams(`M960 ${FAR}V${NEAR}`, '#c9a984', 5) }) + laid + food + middle;
+  const food = [0.25, 0.37, 0.49, 0.62, 0.76].map((t, i) => [-1, 1].map(s => place(edge(t, s, sits ? 0.46 : 0.34) | 0, height(t) | 0, +(0.16 + t * t).toFixed(2), shown(SUPPER[(i * 3 + s + 1) % 4]))).join('')).join(''); // prettier-ignore
+  const middle = (sits ? [0.1] : [0.3, 0.46, 0.62, 0.8]).map((t, i) => { const y = height(t), k = 0.2 + t * t * 1.1; return i % 2 ? sheaf(960, y + 6, k * 0.62) : place(960, y, k, solid(slab(-8, -46, 16, 44), '#f3ead2', '', 4) + flame(0, -46, 0.7)); }).join(''); // prettier-ignore
+  const seam = sits ? '' : seams(`M960 ${far}V${near}`, '#c9a984', 5);
+  return (sits ? tableEnd(edge(end, -1), edge(end, 1), near, lit) : '') + form(cloth, lit ? '#E2C29C' : '#f3e6cc', { w: 5, rim: 0, base: '#f3e6cc', in: seam }) + laid + food + middle + tooMany;
+}
+// the cloth hangs down there, and before it stands a stool
+function tableEnd(left, right, y, lit) {
+  const folds = [0.03, 0.1, 0.16, 0.27, 0.36, 0.44, 0.57, 0.66, 0.73, 0.85, 0.91, 0.97].map((t, i) => {
+    const width = 26 + (i % 4) * 9;
+    return `M${left + (right - left) * t} ${y}q${i % 2 ? 10 : -8} 150 ${i % 3 ? 14 : -12} 340h${width}q-16-190-${width}-340Z`;
+  });
+  return (
+    P(`M${left} ${y}H${right}L${right + 8} 1160H${left - 8}Z`, lit ? '#C79F84' : '#dcc59a', `stroke="${INK}" stroke-width="5"`) +
+    P(folds.join(''), lit ? '#A67C72' : '#c0a580', 'opacity=".5"') +
+    place(960, 1120, 2.5, stool(0, 0))
+  );
 }
 // a bench along each side of it, a plank on legs
 const seats = s => {
@@ -285,7 +302,7 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     return stage(time, { planes: { ...planes, water: [0, lake(houses(), time)], stage: [0, bunting([398, 392], [1590, 372], 96, FLAGS)], frame: [0, branches()] } }); // prettier-ignore
   }
   const lit = isDark(time);
-  if (only === 'table') return grade(longTable(lit), LIGHTS[time]);
+  if (only === 'table') return grade(longTable(lit, true), LIGHTS[time]);
   if (event === 'fair' || event === 'lanterns') {
     const rows = [row([392, 402], [1596, 384], 70, 11, lit, 0.9), row([300, 330], [1700, 306], 74, 11, lit, 1.05)];
     delete planes.stage;
@@ -311,7 +328,7 @@ export function plaza(time = 'afternoon', { frame = 1, event, only } = {}) {
     planes.stage = [
       0,
       bunting([398, 392], [1590, 372], 96, FRIENDS) +
-        longTable(lit) +
+        (event === 'supper' ? longTable(lit) : '') +
         seams('M920 560Q700 420 0-60M1000 560Q1220 420 1920-60', INK, 3.4) +
         line.map(([x, y, k], i) => lantern(x, y + 44 * k, k, ['#ffb84a', '#ff9a5a', '#ffd27a'][i % 3], lit)).join(''),
     ];

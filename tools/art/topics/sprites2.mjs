@@ -47,7 +47,7 @@ const WITH_FRONT = ['Tavern', 'LivingRoom', 'Archives', 'Infirmary', 'Market'];
 
 // What stories show beside the places one can walk to, and when.
 const SCENES = {
-  BridgeHouse: [time => bridgehouse(time, { lit: time === 'night' }), 'Morning Afternoon Evening Night'], // on the night of the fair his aunt has lit the fire
+  BridgeHouse: [time => bridgehouse(time, { lit: time === 'night' }), 'Afternoon Evening Night'], // on the night of the fair his aunt has lit the fire
   BridgeHome: [time => bridgehouse(time, { home: true }), 'Afternoon Evening Night'],
   BridgeRoom: [bridgeroom, 'Afternoon Evening'],
   BridgeSweptRoom: [time => bridgeroom(time, { home: true, door: false }), 'Night'],
@@ -57,6 +57,7 @@ const SCENES = {
   PlazaFog: [time => plaza(time, { event: 'fog' }), 'Morning'],
   LongTable: [time => plaza(time, { event: 'supper' }), 'Evening'],
   Fields: [fields, 'Afternoon Evening'],
+  LivingRoomSnow: [time => livingroom(time, { snow: true }), 'Morning'],
   Sea: [sea, 'Morning'],
   Balcony: [balcony, 'Morning'],
   Pond: [pond, 'Afternoon'],

@@ -74,7 +74,6 @@ public sealed class PlayEpilogueScene : LeavingCommand
     static void HideMenu()
     {
         if (GameMenuUI.Instance?.Get<CanvasGroup>() is { } menu) (menu.Alpha, menu.interactable, menu.blocksPointer) = (0, false, false);
-        GameMenuUITime.Instance?.Object.SetActive(false);   // weeks pass, and it would still show the evening before
     }
 }
 

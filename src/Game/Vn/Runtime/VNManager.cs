@@ -72,6 +72,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         {
             if (VNDataManager.Instance is { } data && ++data.SilentScenes > MostSilentScenes) throw new InvalidDataException("scenes lead to each other, and nobody speaks");
             PlayScript(TakeGeneratedScript() ?? StoredScript(key) ?? throw new FileNotFoundException("there is no such script"));
+            if (!fromDynamicScene && !GameStories.HasHour(key)) GameMenuUITime.Instance?.Object.SetActive(false);
         }
         catch (Exception error)
         {
