@@ -310,6 +310,15 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void Gems_become_gold_before_the_chest_too()
+    {
+        Enter();
+        Click("Life/Chest");
+        Press(Key.Up, Key.Up, Key.Left, Key.Enter);
+        Assert.NotNull(Popup.Find<NotEnoughCoinsScript>());
+    }
+
+    [Fact]
     public void The_odds_are_those_of_the_draw()
     {
         PopupService.Instance!.ShowGachaRates();

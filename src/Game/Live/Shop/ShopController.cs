@@ -204,12 +204,9 @@ public sealed class ShopController : Popup
 public sealed class ShopItemButton : Component, ISelect
 {
     public Image? m_itemImage;
-    public Label? m_PriceText, m_StockText;
+    public Label? m_PriceText, m_StockText, gradeText;
     public Button? m_Button;
     public SceneObject? tag, selectedMark;
-
-    /// <summary>One more for each tier. Special things have none.</summary>
-    public List<SceneObject> stars = [];
 
     ShopController? shopController;
     ItemObject? ware;
@@ -224,7 +221,7 @@ public sealed class ShopItemButton : Component, ISelect
         tag?.SetActive(item is not null);
         selectedMark?.SetActive(isSelected);
         m_StockText?.Object.SetActive(ware is { Quantity: > 0 });
-        for (int star = 0; star < stars.Count; star++) stars[star].SetActive(item is not null && star <= item.tier);
+        if (gradeText is not null) gradeText.Text = item?.Grade ?? "";
         if (m_Button is not null) m_Button.interactable = item is not null;
         if (item is null || ware is null) return;
         if (m_itemImage is not null) (m_itemImage.Sprite, m_itemImage.Color) = (item.Icon, Color.White with { A = ware.Quantity == 0 ? .3f : 1 });   // sold out for today
