@@ -47,7 +47,7 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Failure("No window system");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);   // the game draws beside the window, which only shows the result
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        var (width, height) = FirstSize();
+        var (width, height) = FittingWindowSize;
         if (!MemorySurface.IsBest) window = Open(SDL_WindowFlags.SDL_WINDOW_OPENGL);
         var byCard = window == null ? null : GlSurface.Open(window);
         if (byCard is null)
@@ -322,6 +322,18 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
         set => SDL_SetWindowSize(window, value.Width, value.Height);
     }
 
+    public override (int Width, int Height) FittingWindowSize
+    {
+        get
+        {
+            SDL_Rect room;
+            if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return base.FittingWindowSize;
+            foreach (var (width, height) in new[] { (1920, 1080), (1600, 900), (1280, 720) })
+                if (width < room.w && height < room.h) return (width, height);
+            return (Math.Min(1280, room.w), Math.Min(720, room.h));
+        }
+    }
+
     public override string ClipboardText
     {
         get => SDL_GetClipboardText() ?? "";
@@ -384,16 +396,6 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
-    }
-
-    /// <summary>The largest of the usual sizes that the desktop has room for.</summary>
-    static (int, int) FirstSize()
-    {
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
-        foreach (var (width, height) in new[] { (1920, 1080), (1600, 900), (1280, 720) })
-            if (width < room.w && height < room.h) return (width, height);
-        return (Math.Min(1280, room.w), Math.Min(720, room.h));
     }
 
     /// <summary>Null when it cannot be made.</summary>

@@ -56,6 +56,9 @@ public abstract class Host
     /// <summary>In the units of the desktop; the drawing surface may have more pixels.</summary>
     public virtual (int Width, int Height) WindowSize { get; set; } = (1280, 720);
 
+    /// <summary>That a new window has: the largest of the usual sizes that the desktop has room for.</summary>
+    public virtual (int Width, int Height) FittingWindowSize => (1280, 720);
+
     public virtual string ClipboardText { get; set; } = "";
 
     /// <summary>The screen does not go dark while nobody touches anything.</summary>

@@ -44,7 +44,7 @@ public sealed class StartUpTests
         {
             run.Open("first");
             run.Host.Until(() => GameLoader.Instance.resourcesLoaded);
-            Assert.Equal(.5f, Preferences.Current.GetFloat("v11SFXVolume"));
+            Assert.All(GameLoader.Instance.SettingsData.Sliders, row => Assert.Equal(row.defaultValue, Preferences.Current.GetFloat("v11" + row.prefKey, -1)));
             Assert.Equal(0, Preferences.Current.GetInt("v11TextureQualityLevel", 3));
             Preferences.Current.SetFloat("v11SFXVolume", .2f);
             Preferences.Current.SetInt("v11HintAsset", 2);

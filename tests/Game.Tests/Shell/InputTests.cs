@@ -361,6 +361,9 @@ public sealed class InputTests : IDisposable
         screen.AssignFunctions(KBKeyTypes.OnEnterPressed, () => { }, "");
         host.Press(PadButton.Up);
         Assert.Equal(("HINT_XBOX_OnEscapePressed", "HINT_XBOX_OnEnterPressed"), (escape.Sprite?.Name, enter.Sprite?.Name));
+        Preferences.Current.SetInt("v11" + GameConstants.HINT_ASSET_TYPE, 2);   // the player has chosen others
+        host.Frames();
+        Assert.Equal("HINT_PS4_OnEscapePressed", escape.Sprite?.Name);
         host.Press(Key.Up);
         screen.RemoveFunction(KBKeyTypes.OnEnterPressed);
         host.Frames();

@@ -189,8 +189,11 @@ public sealed class TitleTests : IDisposable
 
         for (int i = 0; i < 2; i++) Press(Key.PageUp);   // around the account
         Press(Key.Down);
-        for (int i = 0; i < 3; i++) Press(Key.Right);
-        Assert.Equal((1366, 768), run.Host.WindowSize);
+        foreach (var (key, size) in new[] { (Key.Right, (1366, 768)), (Key.Left, run.Host.FittingWindowSize), (Key.Right, (1366, 768)) })
+        {
+            for (int i = 0; i < 3; i++) Press(key);
+            Assert.Equal(size, run.Host.WindowSize);
+        }
 
         Press(Key.PageUp);
         run.Host.Press(Key.Left);

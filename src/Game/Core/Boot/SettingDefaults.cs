@@ -7,6 +7,7 @@ static class SettingDefaults
     [
         (GameConstants.DISPLAY_MODE, 1),
         (GameConstants.TEXT_SPEED, .6f),
+        (GameConstants.AUTO_PLAY_SPEED, .67f),
         (GameConstants.MASTER_VOLUME, 1f),
         (GameConstants.BGM_VOLUME, 1f),
         (GameConstants.SFX_VOLUME, .5f),

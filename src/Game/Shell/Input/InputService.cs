@@ -31,7 +31,7 @@ public sealed class InputService : KRVSingletonBase<InputService>
     bool keysAreOn = true;
     MoveDirection? filteredDirection;
     InputManager? receiver;
-    (InputManager? Manager, int Version, DeviceInUse Device) shownHints;
+    (InputManager? Manager, int Version, DeviceInUse Device, ControllerType Signs) shownHints;
     System.Numerics.Vector2 pointerPosition;
 
     static InputService() => RunState.OnReset(ManagerStack.Clear);
@@ -39,7 +39,7 @@ public sealed class InputService : KRVSingletonBase<InputService>
     /// <summary>What the active screen hears.</summary>
     internal readonly GameEvent<KBKeyTypes> KeyPressed = new();
 
-    /// <summary>Other keys are bound now, or the player has changed the device: hints must be drawn anew.</summary>
+    /// <summary>Other keys are bound now, or the player has changed the device or its signs: hints must be drawn anew.</summary>
     public readonly GameEvent HintsDidUpdate = new();
 
     /// <summary>While false, no key reaches any screen or control.</summary>
@@ -110,7 +110,7 @@ public sealed class InputService : KRVSingletonBase<InputService>
     protected override void Tick()
     {
         FollowDevice();
-        var hints = (activeManager, activeManager?.HintVersion ?? 0, Device == DeviceInUse.Pointer ? DeviceInUse.Keyboard : Device);
+        var hints = (activeManager, activeManager?.HintVersion ?? 0, Device == DeviceInUse.Pointer ? DeviceInUse.Keyboard : Device, CurrentControllerType);
         if (hints != shownHints)
         {
             shownHints = hints;

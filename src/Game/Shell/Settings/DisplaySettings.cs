@@ -11,6 +11,11 @@ public sealed class DisplaySettings : Component
 
     internal static string[] SizeNames { get; } = [.. Sizes.Select(size => size == default ? "automaticText" : $"{size.Width} × {size.Height}")];
 
+    /// <summary>What the window was given last. Who drags an automatic one keeps his size.</summary>
+    static (int Width, int Height) given;
+
+    static DisplaySettings() => RunState.OnReset(() => given = default);
+
     static bool WantsFullScreen => Setting(GameConstants.DISPLAY_MODE, 1) != 0;
 
     static int Setting(string name, int otherwise) => Preferences.Current.GetInt(GameData.PLAYER_PREFS_VERSION + name, otherwise);
@@ -23,7 +28,9 @@ public sealed class DisplaySettings : Component
         var host = GameLoop.Current.Host;
         if (host.FullScreen != WantsFullScreen) host.FullScreen = WantsFullScreen;
         var size = Sizes.ElementAtOrDefault(Setting(GameConstants.SCREEN_RESOLUTION, 0));
-        if (!WantsFullScreen && size != default) host.WindowSize = size;
+        if (WantsFullScreen || size == default && given == default) return;
+        host.WindowSize = size == default ? host.FittingWindowSize : size;
+        given = size;
     }
 
     protected override void Tick()
