@@ -33,7 +33,7 @@ public sealed class JournalControllerMobile : Popup
     /// <summary>And then the music goes on.</summary>
     internal static void ShowFilm(string film)
     {
-        string music = SoundService.Instance?.BGMSource?.Clip?.Name ?? "";
+        string music = SoundService.Instance?.WantedMusic ?? "";
         ShowFilm(film, () =>
         {
             if (music != "") SoundService.Instance?.PlayBGM(music);

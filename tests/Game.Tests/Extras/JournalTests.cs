@@ -25,9 +25,8 @@ public sealed class JournalTests : IDisposable
     public void The_music_goes_on_after_the_film_and_the_credits_and_the_room_hears_once_that_it_is_closed()
     {
         int closed = 0;
-        SoundService.Instance!.PlayBGM("BGMSquireTheme");
-        run.Play(2);
         Do(() => PopupService.Instance!.ShowJournalPopup(() => closed++));
+        SoundService.Instance!.PlayBGM("BGMSquireTheme");   // still on its way when the film begins
         Do(() => run.Host.Click("Pictures/Prologue"));
         Do(() => run.Host.Press(Key.Escape));
         Do(() => run.Host.Press(Key.Escape));

@@ -102,7 +102,10 @@ public sealed class MarketTests : IDisposable
         while (EventSystem.Current.Selected?.Get<ShopItemButton>() is null) Press(Key.Down);
         Press(Key.Enter, Key.Enter);   // the keys do it too
         Assert.Equal(2, Satchel.m_Items.Sum(stack => stack.Quantity));
-        Press(Key.Escape);
+        Assert.True(SoundService.Instance!.isVoicePlaying());
+        run.Host.Press(Key.Escape);
+        Assert.False(SoundService.Instance.isVoicePlaying());   // nobody hears her from elsewhere
+        run.Play(1);
         Assert.False(PopupService.Instance!.CheckIfHasPopup());
         Assert.False(TownController.Instance!.townSayDialogue!.IsActive);
     }

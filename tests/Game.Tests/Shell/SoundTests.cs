@@ -154,6 +154,19 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(expected, Sound.VoiceSource!.Volume);
     }
 
+    [Theory]
+    [InlineData("VA_Squire_Yawn", 0, .5f)]
+    [InlineData("CrowdSFX", .5f, 0)]
+    [InlineData("CowMooSFX", .5f, .5f)]
+    public void Who_is_silenced_does_not_snore_either(string effect, float withoutTheSquire, float withoutTheOthers)
+    {
+        Sound.OnSquireVolumeChanged(0);
+        Assert.Equal(withoutTheSquire, Sound.PlaySFX(effect)!.Volume);
+        Sound.OnSquireVolumeChanged(1);
+        Sound.OnOthersVolumeChanged(0);
+        Assert.Equal(withoutTheOthers, Sound.PlaySFX(effect)!.Volume);
+    }
+
     [Fact]
     public void The_end_of_a_voice_is_told_unless_the_next_one_cuts_it_off()
     {

@@ -66,13 +66,14 @@ public sealed partial class SoundService
     public void OnSFXVolumeChanged(float value)
     {
         m_SFXVolume = value;
-        foreach (var source in m_SfxSources) source.Volume = SFXVolume;
+        foreach (var source in m_SfxSources) source.Volume = EffectVolume(source.Clip);
     }
 
     public void OnVoiceVolumeChanged(float value)
     {
         m_VoiceVolume = value;
         if (m_VoiceSource is not null) m_VoiceSource.Volume = VoiceVolumeOf(storySpeaker);
+        OnSFXVolumeChanged(m_SFXVolume);
     }
 
     public void OnRozeraVolumeChanged(float value) => SetVoice(VACharas.Rozera, value);
@@ -93,5 +94,15 @@ public sealed partial class SoundService
     void SetVoice(VACharas chara, float value) => voVolumes[chara.ToString()].Value = value;
 
     /// <summary>Of whatever somebody says; who has no name here is one of the others.</summary>
-    public float VoiceVolumeOf(string speaker) => VoiceVolume * (voVolumes.GetValueOrDefault(speaker) ?? voVolumes[nameof(VACharas.Others)]).Value;
+    public float VoiceVolumeOf(string speaker) => VoiceVolume * VoiceShareOf(speaker);
+
+    float VoiceShareOf(string speaker) => (voVolumes.GetValueOrDefault(speaker) ?? voVolumes[nameof(VACharas.Others)]).Value;
+
+    /// <summary>A yawn is an effect, and silent all the same for who has silenced voices, or only that of who yawns.</summary>
+    float EffectVolume(AudioClip? clip) => SFXVolume * (clip?.Name switch
+    {
+        "CrowdSFX" => m_VoiceVolume * VoiceShareOf(nameof(VACharas.Others)),
+        { } name when name.StartsWith("VA_", StringComparison.Ordinal) => m_VoiceVolume * VoiceShareOf(name.Split('_')[1]),
+        _ => 1,
+    });
 }

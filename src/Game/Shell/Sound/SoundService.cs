@@ -94,7 +94,7 @@ public sealed partial class SoundService : KRVSingletonBase<SoundService>
         var source = Add<AudioSource>();
         m_SfxSources.Add(source);
         source.Clip = clip;
-        ConfigureAudioSource(source, isLooping, SFXVolume);
+        ConfigureAudioSource(source, isLooping, EffectVolume(clip));
         source.Play();
         return source;
     }

@@ -115,11 +115,12 @@ public class SayDialog : Component
 
     public void Stop() => GetWriter().Stop();
 
-    /// <summary>The box goes, and its words with it.</summary>
+    /// <summary>The box goes, and its words with it, also those that are still heard.</summary>
     public void Clear()
     {
         GetWriter().Stop();
         if (isEmpty) return;
+        SoundService.Instance?.StopVoice();
         isEmpty = true;
         emptyFor = 0;
     }
