@@ -1,3 +1,4 @@
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.LocalServer;
@@ -7,7 +8,7 @@ using Table = Dictionary<string, object?>;
 /// <summary>Saves that players keep here, and reports of faults. A save counts once the game has said that it is all there.</summary>
 static class CloudSaves
 {
-    static string File(LocalGameServer server, string name) => Path.Combine(server.Folder, "saves", name);
+    static string File(LocalGameServer server, string name) => Path.Combine(server.Folder, ServerAddresses.Saves, name);
 
     public static string? GiveDownloadLink(LocalGameServer server, Account account) =>
         account.Save != "" ? server.GiveFileLink("save", File(server, account.Save)) : null;
@@ -36,7 +37,7 @@ static class CloudSaves
 
     public static Table GetReportLink(Question question) => new()
     {
-        ["link"] = question.Server.GiveUploadLink("report", body => Write(Path.Combine(question.Server.Folder, "reports", $"{question.Now}-{LocalGameServer.Random()[..8]}.txt"), body)),
+        ["link"] = question.Server.GiveUploadLink("report", body => Write(Path.Combine(question.Server.Folder, ServerAddresses.Reports, $"{question.Now}-{LocalGameServer.Random()[..8]}.txt"), body)),
     };
 
     static void Write(string file, byte[] body)

@@ -15,7 +15,7 @@ public sealed class LocalTransport : IHttpTransport
     volatile IReadOnlySet<string> earned = new HashSet<string>();
 
     /// <summary>With its files beside the player's saves. It starts with the first request, and not before the first picture.</summary>
-    public LocalTransport(Host host) => (this.host, server) = (host, new(() => new(Path.Combine(host.PersistentFolder, "LocalServer"), ServerAddresses.Inside, () => host.Now)
+    public LocalTransport(Host host) => (this.host, server) = (host, new(() => new(Path.Combine(host.PersistentFolder, ServerAddresses.InsideFolder), ServerAddresses.Inside, () => host.Now)
     {
         Content = host.StreamingAssetsFolder, IsForDevelopers = true, IsEarned = reward => earned.Contains(reward),   // nobody else comes here
     }));

@@ -25,6 +25,12 @@ public sealed record ServerAddresses(string Game, string News, string Store, boo
 
     public bool IsInside => Game == "";
 
+    /// <summary>The server inside the program keeps its files beside the player's saves: in this folder, and there by their kind.</summary>
+    public const string InsideFolder = "LocalServer", Saves = "saves", Reports = "reports";
+
+    /// <summary>Where on this computer files of this kind lie. Null while the server is elsewhere.</summary>
+    public string? FolderHere(string kind) => IsInside ? Path.Combine(GameLoop.Current.Host.PersistentFolder, InsideFolder, kind) : null;
+
     /// <summary>Every path of an endpoint follows it.</summary>
     public string Base => IsInside ? Inside : Game.TrimEnd('/');
 

@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Server;
 using Fallowmere.Shell;
 
 namespace Fallowmere.Game.Tests.Shell;
@@ -113,6 +114,9 @@ public sealed class FormTests : IDisposable
 
     // ---- Reports ----
 
+    /// <summary>And not inside the program, though the same one answers.</summary>
+    static void ServerIsElsewhere() => ServerAddresses.Current = new(ServerAddresses.Inside, "", "");
+
     void Write(string field, string text)
     {
         run.Host.Click("Panel/" + field);
@@ -129,6 +133,7 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void A_report_needs_all_its_fields_and_goes_out_once()
     {
+        ServerIsElsewhere();
         run.SignIn();
         run.Wire.Holds = true;
         run.Wire.Asked.Clear();
@@ -164,6 +169,21 @@ public sealed class FormTests : IDisposable
         Assert.False(Popups.CheckIfHasPopup());
     }
 
+    [Fact]
+    public void A_report_that_nobody_gets_asks_for_no_address_and_shows_where_it_lies()
+    {
+        run.SignIn();
+        Popups.ShowBugReportCanvas();
+        run.Play(.4);
+        run.Host.Type("The cow flies.");
+        Send();
+        run.Play(2);
+        Assert.Equal(LocalizationService.GetLocalizedText("bugReportHereText"), Question);
+        string folder = new Uri(Assert.Single(run.Host.OpenedUrls)).LocalPath;
+        Assert.Contains("The cow flies.", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+        Assert.Contains(folder, run.Find("ConfirmationCanvas/Panel/Detail").Need<Label>().Text);
+    }
+
     [Theory]
     [InlineData("li@163.com", true)]
     [InlineData("ann.b+cow@post.farm.example", true)]
@@ -177,6 +197,7 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void Tab_goes_from_field_to_field()
     {
+        ServerIsElsewhere();
         Press(Key.Up);   // with keys alone
         Popups.ShowBugReportCanvas();
         run.Play(.4);
@@ -196,6 +217,7 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void An_answer_that_comes_after_the_player_has_left_disturbs_nothing()
     {
+        ServerIsElsewhere();
         run.SignIn();
         run.Wire.Holds = true;
         run.Wire.Asked.Clear();

@@ -63,7 +63,9 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
                 yield break;
             }
             DataSaver.deleteData(Unsent);
-            PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText("bugReportSentText"));
+            string? folder = ServerAddresses.Current.FolderHere(ServerAddresses.Reports);   // then nobody else gets it
+            PopupService.Instance?.ShowConfirmationPopup(successCallback, LocalizationService.GetLocalizedText(folder is null ? "bugReportSentText" : "bugReportHereText"), folder ?? "");
+            if (folder is not null) GameLoop.Current.Host.OpenFolder(folder);
         }
 
         if (ServerService.Instance is { } server) server.GetCloudBugReportUploadLink(1, bugDescription, 1, OnGetUploadLinkDone);

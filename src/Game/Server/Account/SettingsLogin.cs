@@ -84,7 +84,11 @@ public sealed class SettingsLogin : Component
 
     void Logout() => Ask("logoutQuestionText", () => StartRoutine(Store(() => StartAgain(StateFolder.Clear))));
 
-    public void UploadSave() => StartRoutine(Store(() => Tell("cldUploadSuccess")));
+    public void UploadSave() => StartRoutine(Store(() =>
+    {
+        string? folder = ServerAddresses.Current.FolderHere(ServerAddresses.Saves);
+        PopupService.Needed.ShowConfirmationPopup(null, Text(folder is null ? "cldUploadSuccess" : "cldUploadHereText"), folder ?? "");
+    }));
 
     IEnumerator<Wait> Store(Action then)
     {

@@ -1,5 +1,7 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Fallowmere.Core;
+using Fallowmere.Server;
 using KRVBase;
 
 namespace Fallowmere.Shell;
@@ -10,13 +12,30 @@ public sealed partial class BugReportController : Popup
     public Button? sendButton;
     public TextEntry? nameInput, emailInput, messageInput;
 
+    public LocalizeText? noteText, sendText;
+
     /// <summary>Seen while a report is on its way.</summary>
     public SceneObject? loadingCircle;
 
+    /// <summary>Nobody gets it, so nobody asks who the player is.</summary>
+    static bool StaysHere => ServerAddresses.Current.IsInside;
+
     protected override void OnStarted()
     {
+        if (StaysHere) AskForWordsOnly();
         Open();
         ShowSending(false);
+    }
+
+    void AskForWordsOnly()
+    {
+        if (noteText is not null) noteText.Key = "bugReportHereNoteText";
+        if (sendText is not null) sendText.Key = "saveAsFileText";
+        nameInput?.Object.SetActive(false);
+        emailInput?.Object.SetActive(false);
+        if (nameInput?.Object.Rect is not { } name || messageInput?.Object.Rect is not { } message) return;
+        float more = name.Position.Y + name.Height / 2 - message.Position.Y - message.Height / 2;   // they have the room of both
+        (message.Height, message.Position) = (message.Height + more, message.Position + new Vector2(0, more / 2));
     }
 
     /// <summary>Bars part the pieces of a report.</summary>
@@ -25,10 +44,10 @@ public sealed partial class BugReportController : Popup
     public void ReportBug()
     {
         string name = CleanString(nameInput), email = CleanString(emailInput), message = CleanString(messageInput);
-        if (name == "") Miss("bugReportNameText");
-        else if (email == "") Miss("bugReportEmailText");
+        if (name == "" && !StaysHere) Miss("bugReportNameText");
+        else if (email == "" && !StaysHere) Miss("bugReportEmailText");
         else if (message == "") Miss("bugReportMessageText");
-        else if (!IsValidEmail(email)) Tell("bugReportValidEmailText");
+        else if (!IsValidEmail(email) && !StaysHere) Tell("bugReportValidEmailText");
         else if (KRVBugReporter.Instance is { } reporter)
         {
             ShowSending(true);
