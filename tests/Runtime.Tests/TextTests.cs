@@ -45,6 +45,7 @@ public sealed class TextTests : IDisposable
     [InlineData("1,250.50 |gold |(or |so ) |for |a |well-|known |sword |at |-5 |degrees")]
     [InlineData("Wait—|what? |10–12 |men |and/or |women")]
     [InlineData("Съешь |ещё |этих |«булок», |да |выпей |чаю!")]
+    [InlineData("Вел — |это |кто-|то. |И |подписано —")]
     [InlineData("100\u00a0000 |Gulden, |„ja“ |sagte |er.")]
     [InlineData("他|说：|“好|吧……”|走|了。")]
     [InlineData("她|花|了|1,250|枚|金|币，|Rozera|很|高|兴！")]

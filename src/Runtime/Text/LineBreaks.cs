@@ -16,7 +16,7 @@ public static class LineBreaks
         char before = text[index - 1], after = text[index];
         if (char.IsLowSurrogate(after) || Unbreakable.Contains(before) || Unbreakable.Contains(after) || IsSpace(after)) return false;
         if (before == '\u200b') return true;
-        if (IsSpace(before)) return !Closing.Contains(after) && !Opening.Contains(LastInk(text, index));
+        if (IsSpace(before)) return !Closing.Contains(after) && !Opening.Contains(LastInk(text, index)) && !IsLoneDash(text, index);
         if (IsIdeograph(before) || IsIdeograph(after))
             return !Closing.Contains(after) && !ChineseClosing.Contains(after) && !Opening.Contains(before) && !ChineseOpening.Contains(before);
         return before switch
@@ -32,6 +32,9 @@ public static class LineBreaks
     /// <summary>Written without spaces. Surrogate pairs are rare ideographs or pictures, which break alike.</summary>
     public static bool IsIdeograph(char character) =>
         character is >= '\u2e80' and <= '\ud7ff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef' || char.IsSurrogate(character);
+
+    /// <summary>With blanks around it, as in Russian: it ends a line, and begins none.</summary>
+    static bool IsLoneDash(ReadOnlySpan<char> text, int index) => text[index] is '–' or '—' && (index + 1 == text.Length || IsSpace(text[index + 1]));
 
     static char LastInk(ReadOnlySpan<char> text, int index)
     {
