@@ -96,6 +96,7 @@ public sealed class SaveBookTests : IDisposable
         BeginIn(7, "Anna");
         PlayTo(day: 9, gold: 300, "met_the_goose");
         string left = AllOfIt();
+        Assert.Equal(nameof(Girls.NURSE), Manager.GetSaveDataContainer().highestGirl);
         ToTitle();
         BeginIn(8, "Berta");
         Assert.Equal((1000, 0), (Squire.Gold, InventoryDataContainer.Instance!.m_Items.Count));

@@ -46,7 +46,7 @@ public sealed class SaveDataContainer
             if (Enum.TryParse(id, out Girls girl) && heroine is Table && Affection((Table)heroine) > highest) (best, highest) = (girl, Affection((Table)heroine));
         return best;
 
-        static double Affection(Table heroine) => heroine.GetValueOrDefault("affection") is int or double ? Convert.ToDouble(heroine["affection"], CultureInfo.InvariantCulture) : 0;
+        static double Affection(Table heroine) => heroine.GetValueOrDefault("affection") is IConvertible and not string and var points ? Convert.ToDouble(points, CultureInfo.InvariantCulture) : 0;
     }
 
     /// <summary>Nothing of it is missing, and its numbers are numbers. Older ones do not tell the hour.</summary>
