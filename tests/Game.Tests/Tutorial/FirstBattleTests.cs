@@ -23,11 +23,12 @@ public sealed class FirstBattleTests : IDisposable
 
     /// <summary>Nobody can lose it, however weak or strong he comes, and whatever he does when he is free to choose.</summary>
     [Theory]
-    [InlineData(1, 0, false)]
-    [InlineData(1, 2, true)]
-    [InlineData(10, 1, false)]
-    public void The_first_battle_teaches_four_skills_and_ends_in_the_story(int level, int skill, bool byKeys)
+    [InlineData(1, 0, false, 9, "1600")]
+    [InlineData(1, 2, true, 14, "1630")]
+    [InlineData(10, 1, false, 17, "1930")]   // who sets out late is home late
+    public void The_first_battle_teaches_four_skills_and_ends_in_the_story(int level, int skill, bool byKeys, int setsOut, string isBack)
     {
+        TimeDataContainer.Instance!.SetDateTime(setsOut, 30);
         foreach (var stat in Enum.GetValues<PlayerStats>()) PlayerDataContainer.Instance!.TrainStat(stat, Enumerable.Range(0, level - 1).Sum(_ => 1) * 400);
         CampaignMap.Begin(0);
         run.Play(1);
@@ -57,7 +58,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Superset(new HashSet<string> { "phase18", "phase21", "phase22", "phase23" }, withoutTaunt);
         Assert.DoesNotContain("phase31_3", withoutTaunt);
         Assert.Equal("Prologue11/campaign_after", VNDataManager.Instance!.SceneToLoad);
-        Assert.Equal(0, GameUtility.GetGamePlayer().CampaignClearedStages);
+        Assert.Equal((0, isBack), (GameUtility.GetGamePlayer().CampaignClearedStages, TimeDataContainer.Instance.CurrentDateTime.GetTimeString()));
     }
 
     [Fact]

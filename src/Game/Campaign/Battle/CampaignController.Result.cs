@@ -9,7 +9,7 @@ namespace Fallowmere.Campaign;
 // How a wave ends, and the battle.
 public sealed partial class CampaignController
 {
-    const int HourOfReturn = 16;
+    const int HourOfReturn = 16, HoursAway = 2;
     const float SlowFade = 3;
 
     IEnumerator<Wait> EndWave()
@@ -49,7 +49,10 @@ public sealed partial class CampaignController
     }
 
     /// <summary>Tells beforehand how late it will be.</summary>
-    internal static string WayText => LocalizationService.GetLocalizedText("campWayText", MedivalDateTime.GetTimeString(HourOfReturn, 0, useMilitary: false));
+    internal static string WayText => LocalizationService.GetLocalizedText("campWayText", MedivalDateTime.GetTimeString(MinuteOfReturn / 60, MinuteOfReturn % 60, useMilitary: false));
+
+    /// <summary>Of the day, for who sets out now or is in battle, where the clock stands. Who sets out late is home late.</summary>
+    static int MinuteOfReturn => Math.Max(HourOfReturn * 60, (TimeDataContainer.Instance?.CurrentDateTime.ConvTimeToInt() ?? 0) + HoursAway * 60);
 
     /// <summary>A defeat like any other, but for the story that it makes.</summary>
     public void GiveUp()
@@ -123,10 +126,13 @@ public sealed partial class CampaignController
         SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
     }
 
+    /// <summary>When he is back from this one.</summary>
+    int homeAt;
+
     /// <summary>A battle takes the better part of a day, however it ends.</summary>
     void EndMorning(Scene scene)
     {
         SceneService.Instance?.OnSceneUnloaded.Remove(EndMorning);
-        TimeDataContainer.Needed.SetTimeAfterCampaign(HourOfReturn, 0);
+        TimeDataContainer.Needed.SetTimeAfterCampaign(homeAt / 60, homeAt % 60);
     }
 }

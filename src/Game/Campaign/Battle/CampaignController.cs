@@ -61,6 +61,7 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
     protected override void OnActivated()
     {
         base.OnActivated();
+        homeAt = MinuteOfReturn;
         SceneService.Instance?.OnSceneUnloaded.Add(EndMorning);   // when this one has gone; rules alone need no scene
     }
 
