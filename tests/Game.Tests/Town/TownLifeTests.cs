@@ -115,6 +115,15 @@ public sealed class TownLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_keeps_the_morning_of_the_fair_can_go_back_to_it()
+    {
+        TimeDataContainer.Needed.SetDateTime(new(1, 28, 20, 0));
+        squire.Sleep();
+        run.Play(.2);
+        Assert.Equal(("2/30 2100", "2/30 0600"), (Squire.Now.GetAnalyticsDateTime(), GamePlayerHandler.GetPlayer(Game.SaveSlot).Date.GetAnalyticsDateTime()));
+    }
+
+    [Fact]
     public void Who_closes_the_window_while_the_light_goes_out_has_slept_and_saved()
     {
         squire.Sleep();

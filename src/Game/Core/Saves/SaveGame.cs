@@ -65,17 +65,22 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
         if (keepsDay) RuntimeConsole.Log("Game Saved");
     }
 
-    /// <summary>The day that has just been kept, while the stories of its morning are told.</summary>
-    Player? morning;
+    /// <summary>The game whose day has just been kept, while the stories of its morning are told, and the hour at which it began.</summary>
+    (Player? Game, int Hour) morning;
+
+    static (Player? Game, int Hour) Now => (GameStateManager.Instance?.GamePlayer, (TimeDataContainer.Instance?.CurrentDateTime.ToMins() ?? 0) / 60);
 
     /// <summary>The story that begins now belongs to the day that has just been kept.</summary>
-    internal void AwaitMorning() => morning = GameStateManager.Instance?.GamePlayer;
+    internal void AwaitMorning() => morning = Now;
 
-    /// <summary>The town is the squire's again. Who has kept the day need not read its morning again.</summary>
+    /// <summary>
+    /// The town is the squire's again. Who has kept the day need not read its morning again; but when that has led him on into the day, as at
+    /// the fair, the slot goes on holding the morning that he was promised.
+    /// </summary>
     internal void EndMorning()
     {
-        if (morning is not null && morning == GameStateManager.Instance?.GamePlayer) SaveGameOnNewDay();
-        morning = null;
+        if (morning.Game is not null && morning == Now) SaveGameOnNewDay();
+        morning = default;
     }
 
     /// <summary>From the containers into the record of the play-through. False while no game is being played that is kept.</summary>

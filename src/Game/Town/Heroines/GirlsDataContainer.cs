@@ -7,7 +7,8 @@ namespace Fallowmere.Town;
 /// <summary>The heroines, each a <see cref="GirlController"/> on or below this object, in the order in which they stand there.</summary>
 public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
 {
-    static readonly string[] SombreVariables = ["rozy_sombre", "beatrice_sombre", "giselle_sombre", "vel_sombre", "ruzaru_sombre"];
+    /// <summary>Story variables that hold until the day is over.</summary>
+    static readonly string[] TrueForADay = ["rozy_sombre", "beatrice_sombre", "giselle_sombre", "vel_sombre", "ruzaru_sombre", "fair_night"];
 
     List<GirlController>? girls;
 
@@ -100,7 +101,7 @@ public sealed class GirlsDataContainer : DataContainerBase<GirlsDataContainer>
     void OnNewDay()
     {
         foreach (var girl in GirlsList) girl.ClearDailyFlags();
-        foreach (string variable in SombreVariables) VNDataManager.Instance?.SetData(variable, 0);
+        foreach (string variable in TrueForADay) VNDataManager.Instance?.SetData(variable, 0);
         UpdateCurrentHighestArcEnum();
     }
 
