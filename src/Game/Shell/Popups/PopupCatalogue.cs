@@ -149,17 +149,22 @@ public sealed partial class PopupService
     public void ShowCalendarEventDescription(IReadOnlyList<CalendarNote> notes, MedivalDateTime day) =>
         Open<CalendarEventDescScript>("Popup/CalendarEventDescCanvas", fadeTime: 0)?.Init(notes, day);
 
-    /// <param name="cost">In energy. Without enough of it nothing happens.</param>
+    /// <param name="cost">In energy. Who has none to spare is told how to get some.</param>
     public SceneObject ShowTimeTravelConfirmationPopup(MedivalDateTime to, string date, int cost, string question = "travelToText")
     {
         string price = LocalizationService.GetLocalizedText("travelCostText", cost);
         if (QLDataContainerManager.Needed.SaveSlot is var slot and not SaveFolder.Autosave) price += "\n" + LocalizationService.GetLocalizedText("travelSavedText", slot);
-        return ShowConfirmationPopup(() => EnergyDataContainer.Instance?.ExpendEnergy(cost, spent =>
+        var energy = EnergyDataContainer.Needed;
+        return ShowConfirmationPopup(() =>
         {
-            if (spent is not [true]) return;
-            CloseAllPopups();
-            TownController.Instance?.ProcessSkipToDay(to);
-        }), null, LocalizationService.GetLocalizedText(question, date), price);
+            if (energy.CurrentEnergy < cost) ShowBuyEnergyPopup();
+            else energy.ExpendEnergy(cost, spent =>
+            {
+                if (spent is not [true]) return;
+                CloseAllPopups();
+                TownController.Instance?.ProcessSkipToDay(to);
+            });
+        }, null, LocalizationService.GetLocalizedText(question, date), price);
     }
 
     public TrainingWindow2Handler? ShowTrainingWindow(PlayerStats stat) =>
