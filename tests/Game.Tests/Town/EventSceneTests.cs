@@ -1,4 +1,5 @@
 using Fallowmere.Campaign;
+using Fallowmere.Core;
 using Fallowmere.Game.Tests.Vn;
 using Fallowmere.Town;
 using Fallowmere.Vn;
@@ -30,6 +31,7 @@ public sealed class EventSceneTests : IDisposable
     // Dates in the table count from 1, the clock's from 0. The last hour belongs to the window.
     [InlineData("day=2/3 hour=14", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", true)]
     [InlineData("day=2/3 hour=15", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
+    [InlineData("day=2/4 hour=14:59", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", true)]   // on the last day too
     [InlineData("day=2/3 hour=9", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
     [InlineData("day=2/5 hour=10", "F/s,ENTER_PLACE,,,3/1-3/5,10-14", false)]
     [InlineData("day=3/29 hour=23", "F/s,ENTER_PLACE,,,1/1,18", true)]
@@ -108,6 +110,71 @@ public sealed class EventSceneTests : IDisposable
         Assert.False(stories.HasProjectedLocationEvent(SpecificLocations.BARRACKS, new(0, 0, 10, 0), Girls.NURSE));
         Assert.Equal("b", stories.GetNearestSceneForGirl(Girls.WARRIOR, new(0, 0, 10, 0))?.EventName);
         Assert.Null(stories.GetNearestSceneForGirl(Girls.WARRIOR));   // not yet
+    }
+
+    [Theory]
+    [InlineData(false, "at 9, then at 18")]
+    [InlineData(true, "")]   // she has come up to him today already
+    public void The_map_marks_only_what_will_come(bool hasHadHers, string marked)
+    {
+        Pool("", "F/a,ENTER_PLACE,seen,,1/1,9-12,tavern,Vel", "F/b,ENTER_PLACE,too,,1/1,18-20,tavern,Vel");
+        game.Girls.SetEnterPlaceEventToday(Girls.WARRIOR, hasHadHers);
+        bool isNow = stories.HasProjectedLocationEvent(SpecificLocations.TAVERN, new(0, 0, 9, 0), Girls.WARRIOR);
+        Assert.Equal(marked, (isNow ? "at 9" : "") + (stories.GetNextHour(SpecificLocations.TAVERN, new(0, 0, 9, 0)) is { } next ? $", then at {next}" : ""));
+    }
+
+    /// <summary>The next chapter waits for tomorrow, also for whoever has closed the game meanwhile or seen an old story again.</summary>
+    [Fact]
+    public void A_day_keeps_its_stories()
+    {
+        string Today() => string.Concat(stories.DailyScenePool.Select(scene => scene.sceneName));
+        Assert.Equal("1", Pool("day=0/4 hour=9", "F/a,TALK_GIRL,a,,1/1,9-17,,Vel", "F/b,TALK_GIRL,b,a,1/1,9-17,,Vel"));
+        game.Story.SetData("a", true);
+
+        var saved = Json.Write(stories.ToDict());
+        stories.Load(null);
+        stories.Load(Json.Read(saved));
+        Assert.Null(stories.GetNearestSceneForGirl(Girls.WARRIOR));
+        Assert.Equal("1", Today());
+
+        var before = new GameSnapshot();
+        game.With("day=0/0 hour=9");
+        stories.GetNearestSceneForGirl(Girls.WARRIOR);
+        Assert.Equal("2", Today());
+        before.Restore();
+        Assert.Null(stories.GetNearestSceneForGirl(Girls.WARRIOR));
+        Assert.Equal("1", Today());
+
+        game.With("day=0/5 hour=9");
+        Assert.Equal("b", stories.GetNearestSceneForGirl(Girls.WARRIOR)?.EventName);
+    }
+
+    [Theory]
+    [InlineData("Fair", "Fair/day_after", 2, 0, "fair_done")]
+    [InlineData("Others", "Town/day_after", 0, 24, "mere_evening met_ruzaru met_beatrice")]
+    [InlineData("Daily", "Town/the_last_rehearsal", 1, 28, "")]
+    public void What_belongs_to_one_day_comes_on_no_other(string table, string story, int month, int day, string told)
+    {
+        string rows = AssetService.Needed.GetEncryptedFileData(EventScenesManager.Folder, table)!;
+        stories.Read(table, rows);
+        bool ComesOn(MedivalDateTime date)
+        {
+            game.With($"day={date.Month}/{date.Day} {told}");
+            stories.GetPossibleEventScenes();
+            return stories.DailyScenePool.Any(scene => scene.Path == story);
+        }
+        var itsDay = new MedivalDateTime(month, day, 6, 0);
+        Assert.Equal((true, false), (ComesOn(itsDay), ComesOn(itsDay + 24 * 60)));
+    }
+
+    [Fact]
+    public void The_night_of_the_fair_is_over_with_its_day()
+    {
+        game.Girls.Init(null!);
+        game.With("day=1/29 hour=21").With("fair_night day=1/29 hour=23");
+        Assert.True(game.Story.GetBool("fair_night"));
+        game.With("day=2/3 hour=6");
+        Assert.False(game.Story.GetBool("fair_night"));
     }
 
     // ---- The check of the content build ----

@@ -182,18 +182,21 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]   // he has heard this morning's story, and comes back on the same morning
-    public void A_morning_has_one_story(bool isOver)
+    [InlineData(0, 2, 6, "", true)]
+    [InlineData(0, 2, 6, "town_awake", false)]   // he has heard this morning's story, and comes back on the same morning
+    [InlineData(1, 29, 6, "", true)]
+    [InlineData(1, 29, 0, "", false)]            // the fair waits until he has slept
+    public void A_morning_has_one_story(int month, int day, int hour, string heard, bool hasStory)
     {
-        Clock.SetDateTime(new(0, 2, 6, 0));
+        VoiceLines.AreWanted = false;   // nobody asks whether to fetch them
+        Clock.SetDateTime(new(month, day, hour, 0));
         VNDataManager.Instance!.SetData(TownController.ReachedTown, true);
-        if (isOver) CalendarDataContainer.Instance!.UnlockCalendarDesc("town_awake");
+        if (heard != "") CalendarDataContainer.Instance!.UnlockCalendarDesc(heard);
         SaveGame.Instance!.SaveGameOnMove();
         run.Play(.1);
         QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame());
         run.Play(8);
-        Assert.Equal(isOver ? "gameSceneV2" : VNDataManager.VNScene, run.Loop.Scenes.Active.Name);
+        Assert.Equal(hasStory ? VNDataManager.VNScene : "gameSceneV2", run.Loop.Scenes.Active.Name);
     }
 
     /// <summary>One piece fades out, and the next one in: no piece bursts in, and none is heard in bed that nobody has asked for.</summary>
@@ -260,6 +263,69 @@ public sealed class TownDayTests : IDisposable
             run.Open("gameSceneV2");
         }
         Assert.Equal(["Town/candle", "Town/rain"], told);
+    }
+
+    /// <summary>After a journey by calendar a place may have many. What has only this day does not wait.</summary>
+    [Fact]
+    public void Two_stories_follow_each_other_and_then_he_is_free()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        var stories = EventScenesManager.Instance!;
+        foreach (var (story, dates) in ((string, string)[])[("candle", "1/1"), ("rain", "1/1"), ("hedge", "1/1"), ("pig", "1/7-1/7"), ("osric", "1/1")])
+            stories.Read("Test", $"\nA,Town/{story},ENTER_PLACE,heard_{story},,{dates},,tavern");
+        stories.GetPossibleEventScenes();
+        var told = new List<string>();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+            for (run.Play(2); run.Loop.Scenes.Active.Name == "vnScene"; run.Play(2))
+            {
+                told.Add(VNDataManager.Instance!.SceneToLoad.Split('/')[1]);
+                VNDataManager.Instance.SetData("heard_" + told[^1], true);
+                run.Open("gameSceneV2");
+            }
+            told.Add("free");
+        }
+        Assert.Equal(["candle", "rain", "pig", "free", "hedge", "osric", "free"], told);
+    }
+
+    /// <summary>Or a heroine's next chapter would follow within the hour.</summary>
+    [Fact]
+    public void What_a_story_leads_to_waits_for_tomorrow_also_after_a_start()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        EventScenesManager.Instance!.Read("Test", "\nA,Town/candle,ENTER_PLACE,b,a,1/1,,tavern");
+        EventScenesManager.Instance.GetPossibleEventScenes();
+        VNDataManager.Instance!.SetData("a", true);
+        LeaveAndGoOn();
+        Assert.Equal("gameSceneV2", run.Loop.Scenes.Active.Name);
+        Clock.SetDateTime(new(0, 7, 11, 0));
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        run.Play(2);
+        Assert.Equal(VNDataManager.VNScene, run.Loop.Scenes.Active.Name);
+    }
+
+    /// <summary>Somebody has kept him up all night.</summary>
+    [Fact]
+    public void Who_comes_home_at_dawn_can_sleep_until_six()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 5);
+        Assert.False(Places.OpenPlace!.backButton!.interactable);   // outside he would be sent home
+        TownController.Instance!.ProcessEndDay(saveGame: false);
+        run.Play(12);
+        Assert.Equal(("1/7 0600", true), (Now, Places.OpenPlace.backButton.interactable));
+    }
+
+    [Fact]
+    public void Who_is_too_tired_for_a_journey_is_told_how_to_get_energy()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
+        (EnergyDataContainer.Instance!.ServerEnergy, EnergyDataContainer.Instance.ServerPrevChangeTime) = (EnergyDataContainer.RECOVER_TIME, KRVBaseUtilities.CurrentServerTimeStamp);
+        PopupService.Instance!.ShowTimeTravelConfirmationPopup(new(0, 9, 6, 0), "", cost: 2);
+        run.Play(.5);
+        Hands.Click("Yes");
+        run.Play(1);
+        Assert.NotNull(Popup.Find<BuyEnergyPopupWithAdScript>());
     }
 
     [Theory]

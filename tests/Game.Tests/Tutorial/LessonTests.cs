@@ -196,7 +196,7 @@ public sealed class LessonTests : IDisposable
             TutorialManager.Instance.RunTutorialPhase(ZERO);
             run.Play(.5);
             run.Host.Click(lesson.mainTarget);
-            run.Play(2);
+            run.Play(3);   // milking takes its time
             Assert.True(PopupService.Instance!.CheckIfHasPopup() || TownController.Instance?.townSayDialogue is { Object.ActiveSelf: true } || NewTownPlacesController.Instance?.CurrentSpecificLocation != place,
                 $"{lesson.mainTarget} does nothing");
             Begin(ZERO, place, 5, 10);

@@ -31,18 +31,18 @@ public sealed class StoryState : IDisposable
     public VNDataManager Story { get; }
     public GirlsDataContainer Girls { get; }
 
-    /// <summary>Words like "day=0/17", "hour=9", "FARMER=80" (affection) or the names of variables that are true.</summary>
+    /// <summary>Words like "day=0/17", "hour=9" or "hour=9:30", "FARMER=80" (affection) or the names of variables that are true.</summary>
     public StoryState With(string state)
     {
-        var (month, day, hour) = (0, 0, 6);
+        var (month, day, hour, minute) = (0, 0, 6, 0);
         foreach (string word in state.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (word.Split('=') is not [var name, var value]) Story.SetData(word, true);
             else if (name == "day") (month, day) = (int.Parse(value.Split('/')[0]), int.Parse(value.Split('/')[1]));
-            else if (name == "hour") hour = int.Parse(value);
+            else if (name == "hour") (hour, minute) = (int.Parse(value.Split(':')[0]), value.Contains(':') ? int.Parse(value.Split(':')[1]) : 0);
             else Girls.GetGirl(Enum.Parse<Girls>(name))!.girlData.Affection = float.Parse(value);
         }
-        Clock.SetDateTime(new(month, day, hour, 0));
+        Clock.SetDateTime(new(month, day, hour, minute));
         return this;
     }
 

@@ -40,6 +40,7 @@ public sealed partial class QLDataContainerManager
             variables.RemoveVNVariables(VN_VarsToRemove);
             story.SetData(TutorialManager.KnowsTheWay, true);
         }
+        EventScenesManager.Instance?.Load(null);   // its first day was drawn with what is forgotten now
         GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");
     }
 

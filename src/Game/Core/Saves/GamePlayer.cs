@@ -145,7 +145,7 @@ public sealed class GamePlayer : Player
     {
         var player = new GamePlayer { CampaignClearedStages = -1 };
         foreach (var (name, _) in SlotSection.All)
-            if (name is not ("choicesData" or "farmableItemData")) player.sections[name] = [];
+            if (name is not ("choicesData" or "farmableItemData" or "todayData")) player.sections[name] = [];
         player.DateData = new() { ["Month"] = 0, ["Day"] = 0 };
         player.MCData = new()
         {
@@ -193,7 +193,7 @@ public sealed class GamePlayer : Player
     string Played()
     {
         var all = ToDict();
-        foreach (string stamp in (string[])["origSaveSlot", "saveVersion"]) all.Remove(stamp);
+        foreach (string part in (string[])["origSaveSlot", "saveVersion", "todayData"]) all.Remove(part);   // the last one follows from the others
         all["otherData"] = (sections["otherData"] ?? []).Where(entry => entry.Key is not ("savedAt" or "keptDays" or "isWaiting")).ToDictionary();
         return Json.Write(all);
     }

@@ -19,7 +19,8 @@ public sealed class TownController : LastEnabled<TownController>
     /// <summary>On which a later play-through begins.</summary>
     const int FirstDayAgain = 4;
 
-    const int WakeUpHour = 6, LateWakeUpHour = 12;
+    public const int WakeUpHour = 6;
+    const int LateWakeUpHour = 12;
 
     /// <summary>The first hour at which the squire is tired.</summary>
     public int sleepHourLock = 14;
@@ -172,6 +173,7 @@ public sealed class TownController : LastEnabled<TownController>
         if (FromNewLoadgame) return;   // he has not slept
         if (Player is { } player) player.IsOversleep = false;
         FarmableItemDataContainer.Instance?.RefreshItemCheck(target.CurrentDayOfWeek);
+        EventScenesManager.Instance?.GetPossibleEventScenes();   // before the day is kept
     }
 
     void ReportStartDay()
@@ -186,8 +188,7 @@ public sealed class TownController : LastEnabled<TownController>
     {
         if (EventScenesManager.Instance is { } stories)
         {
-            stories.GetPossibleEventScenes();
-            if (!FromNewLoadgame || !stories.HadMorning) stories.GetEventStartOfDayScenes();
+            if (!FromNewLoadgame || CurrentDateTime.Hour >= WakeUpHour && !stories.HadMorning) stories.GetEventStartOfDayScenes();
             if (stories.HasPossibleScenes)
             {
                 if (isDayKept) SaveGame.Instance?.AwaitMorning();
@@ -196,7 +197,7 @@ public sealed class TownController : LastEnabled<TownController>
                 return;
             }
         }
-        if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
+        if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory(comesIn: false) == true) return;
         if (TutorialManager.Instance is { HasEvent: true } tutorial)
         {
             tutorial.PlayEvent();

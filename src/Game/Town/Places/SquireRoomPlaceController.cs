@@ -3,7 +3,7 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Town;
 
-/// <summary>Bed, calendar, mirror and journal of the squire, one at a time. Who has come home too late stays in until he has slept.</summary>
+/// <summary>Bed, calendar, mirror and journal of the squire, one at a time. Who comes home in the small hours stays in until he has slept.</summary>
 public sealed class SquireRoomPlaceController : Component
 {
     bool hasPopup;
@@ -22,7 +22,7 @@ public sealed class SquireRoomPlaceController : Component
     void Follow()
     {
         hasPopup = false;
-        Lockplayer(PlayerDataContainer.Instance is { IsOversleep: true });
+        Lockplayer(PlayerDataContainer.Instance is { IsOversleep: true } || TownController.Instance is { CurrentDateTime.Hour: < TownController.WakeUpHour });
     }
 
     // ---- Named by the template as listeners ----

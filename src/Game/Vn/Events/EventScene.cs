@@ -53,12 +53,17 @@ public sealed class EventScene
         && (EventTiming == EventTimings.CAMPAIGN_START || Array.TrueForAll(eventSceneConditions, condition => condition.EvaluateForNewDayPooling()));
 
     /// <param name="fade">Fade out first; not needed where the screen is dark already.</param>
-    public void PlayScene(bool fade, bool willSlowFade)
+    /// <param name="begins">When the town is left for it. Who closes the window before that finds the story again.</param>
+    public void PlayScene(bool fade, bool willSlowFade, Action? begins = null)
     {
         const float Slow = 3;
         if (TransitionHandler.Instance is { } transition && (fade || willSlowFade)) transition.OnceDark(Load, fadeIn: false, willSlowFade ? Slow : 0);
         else Load();
-    }
 
-    void Load() => SceneDownloaderHelper.LoadScene(DirRoot, EventName);
+        void Load() => SceneDownloaderHelper.LoadScene(DirRoot, EventName, () =>
+        {
+            begins?.Invoke();
+            VNDataManager.Instance?.LoadVNScene(DirRoot, EventName, loadScene: true);
+        });
+    }
 }

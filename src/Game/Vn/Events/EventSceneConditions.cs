@@ -68,13 +68,15 @@ public sealed class EventVariablesCondition : QLEventSceneConditionBase
 /// </summary>
 public sealed class EventDayCondition : QLEventSceneConditionBase
 {
-    MedivalDateTime start = new(0, 0, 0, 0);
-    (int Month, int Day) end = (9, 30);   // no game lasts that long
+    (int Month, int Day) start, end = (9, 30);   // no game lasts that long
     Days[]? weekdays;
 
     public int StartHour { get; private set; }
     public int EndHr { get; private set; } = 24;
     public int TargetMonth => start.Month;
+
+    /// <summary>Who misses it has missed it for good.</summary>
+    public bool IsOneDay => start == end;
 
     public override void SetConfig(string[] row)
     {
@@ -86,10 +88,9 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
             dates = rest;
         }
         var days = dates.Split('-');
-        var (month, day) = Date(days[0]);
-        start = new(month, day, 0, 0);
+        start = Date(days[0]);
         if (days.Length > 1) end = Date(days[1]);
-        if (end.CompareTo((month, day)) < 0) throw new FormatException($"'{dates}' ends before it begins");
+        if (end.CompareTo(start) < 0) throw new FormatException($"'{dates}' ends before it begins");
         if (Column(row, 6) is not { Length: > 0 } window) return;
         var hours = window.Split('-');
         StartHour = Number(hours[0], "hour");
@@ -106,13 +107,12 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
     public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
 
     /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
-    public bool EvaluateTime(MedivalDateTime time) => IsWithin(time, EndHr, 0) && time.Hour >= StartHour && time.Hour <= EndHr;
+    public bool EvaluateTime(MedivalDateTime time) => IsOn(time) && time.Hour >= StartHour && time.Hour <= EndHr;
 
-    public override bool EvaluateForNewDayPooling() =>
-        !isConditionActive || TimeDataContainer.Instance is { } clock && IsWithin(clock.CurrentDateTime, 23, 59);
+    public override bool EvaluateForNewDayPooling() => !isConditionActive || TimeDataContainer.Instance is { } clock && IsOn(clock.CurrentDateTime);
 
-    bool IsWithin(MedivalDateTime time, int lastHour, int lastMinute) => weekdays?.Contains(time.CurrentDayOfWeek) != false
-        && time.ToMins() >= start.ToMins() && time.ToMins() <= new MedivalDateTime(end.Month, end.Day, lastHour, lastMinute).ToMins();
+    bool IsOn(MedivalDateTime date) => weekdays?.Contains(date.CurrentDayOfWeek) != false
+        && (date.Month, date.Day).CompareTo(start) >= 0 && (date.Month, date.Day).CompareTo(end) <= 0;
 
     /// <summary>Both ends count, so hours that only touch do overlap.</summary>
     public bool Overlaps(EventDayCondition other) => other.EndHr >= StartHour && EndHr >= other.StartHour;

@@ -4,9 +4,11 @@ using Fallowmere.Town;
 
 namespace Fallowmere.Vn;
 
+using Table = Dictionary<string, object?>;
+
 /// <summary>
-/// The stories that begin by themselves. Once a day it gathers those that can come today; the town, the battles, the shops and the
-/// training then ask at their moments which of them may begin, and play the first.
+/// The stories that begin by themselves. Once a day it gathers those that can come today, and the save keeps them; the town, the battles,
+/// the shops and the training then ask at their moments which of them may begin, and play the first.
 /// <code>
 /// stories.GetPossibleTalkScenes(Girls.NURSE);
 /// if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
@@ -16,11 +18,18 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 {
     public const string Folder = "SceneConditions", Remark = "//";
 
+    /// <summary>So many stories that wait in a place follow each other. Then he is free, and the next ones come when he comes in again.</summary>
+    const int MostInARow = 2;
+
     /// <summary>The tables, in this order: of two stories that are in each other's way, the first one plays.</summary>
     public List<string> eventScenesConfigs = [];
 
     readonly List<EventScene> eventScenes = [], dailyScenePool = [], possibleEventScenes = [];
+
+    /// <summary>Of those that wait in a place, since he came in.</summary>
     readonly HashSet<EventScene> toldHere = [];
+
+    /// <summary>The day of the pool.</summary>
     MedivalDateTime? pooledOn;
 
     public IReadOnlyList<EventScene> EventScenes => eventScenes;
@@ -38,12 +47,39 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         ParseSceneConfigs();
     }
 
-    /// <summary>Another game: its day has other stories.</summary>
-    public override void Load(Dictionary<string, object?>? section)
+    // ---- The section "todayData" ----
+
+    public override string? SaveSection => "todayData";
+
+    /// <summary>A save that does not tell them gathers the stories of its day anew.</summary>
+    public override void Load(Table? section)
     {
         dailyScenePool.Clear();
         possibleEventScenes.Clear();
+        toldHere.Clear();
         pooledOn = null;
+        if (section is not { Count: > 0 }) return;
+        pooledOn = new((int)section["Month"]!, (int)section["Day"]!, 0, 0);
+        dailyScenePool.AddRange(Named(section["Stories"]));
+        toldHere.UnionWith(Named(section["ToldHere"]));
+    }
+
+    public override Table ToDict() => pooledOn is null ? [] : new()
+    {
+        ["Month"] = pooledOn.Month,
+        ["Day"] = pooledOn.Day,
+        ["Stories"] = Names(dailyScenePool),
+        ["ToldHere"] = Names(toldHere),
+    };
+
+    /// <summary>With its label, as a story may have two rows. No cell of a table holds a comma.</summary>
+    static string KeyOf(EventScene scene) => $"{scene.Path} {scene.sceneName}";
+    static string Names(IEnumerable<EventScene> scenes) => string.Join(',', scenes.Select(KeyOf));
+
+    IEnumerable<EventScene> Named(object? names)
+    {
+        var known = ((string)names!).Split(',').ToHashSet();
+        return eventScenes.Where(scene => known.Contains(KeyOf(scene)));
     }
 
     // ---- Tables ----
@@ -146,8 +182,9 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public bool AllGenericCampaignScenes => possibleEventScenes.TrueForAll(scene =>
         scene.campaignSceneCondition.campaignID == CampaignSceneCondition.AnyCampaign && !scene.hasAlreadyPlayedCondition.IsConditionActive);
 
-    /// <summary>The pool has tested all but the hour: who goes on with a game in the afternoon has had his morning.</summary>
-    public void GetEventStartOfDayScenes() => Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass);
+    /// <summary>The pool has tested the rest. But who goes on with a game in the afternoon has had his morning.</summary>
+    public void GetEventStartOfDayScenes() =>
+        Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass);
 
     /// <summary>One story a morning: who leaves after it and comes back does not get the next one.</summary>
     public bool HadMorning => TimeDataContainer.Instance is { CurrentDateTime: var today } && eventScenes.Exists(scene =>
@@ -159,16 +196,19 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         ChooseFor(EventTimings.TALK_GIRL);
     }
 
-    /// <summary>One heroine surprises the squire once a day at most.</summary>
     /// <param name="comesIn">Otherwise he is back from a story: one that he has been told since he came in, and that has not noted so, would begin for ever.</param>
     public void GetPossibleSpecificLocationScenes(bool comesIn = true)
     {
         SelectedGirl = Girls.NOTGIRL;
         if (comesIn) toldHere.Clear();
         if (IsFertilityDay) possibleEventScenes.Clear();
-        else ChooseFor(EventTimings.ENTER_PLACE, scene => !toldHere.Contains(scene) && !(scene.targetGirlCondition is { IsConditionActive: true, TargetGirl: var girl }
-            && GirlsDataContainer.Instance?.GetGirl(girl)?.alreadyEnterPlaceToday == true));
+        else ChooseFor(EventTimings.ENTER_PLACE, scene => !toldHere.Contains(scene) && !HasHadHers(scene)
+            && (toldHere.Count < MostInARow || scene.eventDayCondition.IsOneDay));   // tomorrow would be too late
     }
+
+    /// <summary>One heroine surprises the squire once a day at most.</summary>
+    static bool HasHadHers(EventScene scene) => scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } }
+        && GirlsDataContainer.Instance?.GetGirl(girl) is { alreadyEnterPlaceToday: true };
 
     public void GetPossibleStartCampaignScenes(int campaign = CampaignSceneCondition.AnyCampaign) =>
         ChooseFor(EventTimings.CAMPAIGN_START, scene => scene.campaignSceneCondition.campaignID is var id && (id == campaign || id == CampaignSceneCondition.AnyCampaign));
@@ -193,11 +233,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public bool PlayTopMostEvent(bool didFade, bool willSlowFade)
     {
         if (!HasPossibleScenes) return false;
-        var scene = possibleEventScenes[0];
-        toldHere.Add(scene);
-        if (scene is { EventTiming: EventTimings.ENTER_PLACE, targetGirlCondition: { IsConditionActive: true, TargetGirl: var girl } })
-            GirlsDataContainer.Needed.SetEnterPlaceEventToday(girl, true);
-        Play(scene, !didFade, willSlowFade);
+        Play(possibleEventScenes[0], !didFade, willSlowFade);
         return true;
     }
 
@@ -209,7 +245,12 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     void Play(EventScene scene, bool fade, bool willSlowFade)
     {
         possibleEventScenes.Remove(scene);
-        scene.PlayScene(fade, willSlowFade);
+        scene.PlayScene(fade, willSlowFade, begins: () =>
+        {
+            if (scene.EventTiming != EventTimings.ENTER_PLACE) return;
+            toldHere.Add(scene);
+            if (scene.targetGirlCondition is { IsConditionActive: true, TargetGirl: var girl }) GirlsDataContainer.Needed.SetEnterPlaceEventToday(girl, true);
+        });
     }
 
     // ---- What the map and the timetables want to know beforehand ----
@@ -225,13 +266,17 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
             && (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition));
 
     /// <summary>The hour at which the next story of that day comes to the place, for whoever is too early; null when none will.</summary>
-    public int? GetNextHour(SpecificLocations place, MedivalDateTime time) => IsFertilityDay ? null : TodaysPool()
+    public int? GetNextHour(SpecificLocations place, MedivalDateTime time) => Marked(place)
         .Where(scene => (scene.EventTiming == EventTimings.ENTER_PLACE || scene.EventTiming == EventTimings.TALK_GIRL && scene.targetGirlCondition.overridePosition)
-            && !scene.targetGirlCondition.isSecret && scene.eventDayCondition.StartHour > time.Hour && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass)
+            && scene.eventDayCondition.StartHour > time.Hour)
         .Min(scene => (int?)scene.eventDayCondition.StartHour);
 
-    bool IsProjected(SpecificLocations place, MedivalDateTime time, Predicate<EventScene> test) => !IsFertilityDay && TodaysPool().Exists(scene =>
-        test(scene) && !scene.targetGirlCondition.isSecret && scene.eventDayCondition.EvaluateTime(time) && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass);
+    bool IsProjected(SpecificLocations place, MedivalDateTime time, Func<EventScene, bool> test) =>
+        Marked(place).Any(scene => test(scene) && scene.eventDayCondition.EvaluateTime(time));
+
+    /// <summary>What the day still has for that place, but for secrets.</summary>
+    IEnumerable<EventScene> Marked(SpecificLocations place) => IsFertilityDay ? [] : TodaysPool().Where(scene => !scene.targetGirlCondition.isSecret
+        && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass && !HasHadHers(scene));
 
     public EventScene? GetNearestSceneForGirl(Girls girl) => Nearest(girl, scene => scene.eventDayCondition.Pass);
     public EventScene? GetNearestSceneForGirl(Girls girl, MedivalDateTime time) => Nearest(girl, scene => scene.eventDayCondition.EvaluateTime(time));
