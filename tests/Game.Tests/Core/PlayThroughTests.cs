@@ -319,27 +319,65 @@ public sealed class PlayThroughTests : IDisposable
         Assert.Equal(1003, GamePlayerHandler.GetPlayer(1001).MCData!["GOLD"]);
     }
 
+    /// <summary>What people take for known, and what comes again with the year.</summary>
     [Fact]
     public void A_new_game_plus_keeps_what_it_should()
     {
+        string[] known =
+        [
+            "town_reached", "serena-1", "goose_fed", "met_vel", "knows_the_scar", "arc_giselle_3-2", "beatrice_birthday", "asked_rozera_topic1", "told_giselleGreets_33", "gift_loved_rozy",
+            "notif_str_levelseven", LimitBreakTutorial.First, "tank_slime_first_appearance", "level10_winscene", "three_stalls", "met_rozera_jobs", "took_the_rake", "made_it_smaller",
+        ];
+        string[] comesAgain = ["town_pie", "mere_evening", "dragon_story", "jealousy_rozy_scene1", "fair_done", "giselle_lockin", "giselle_yes", "fertility_vel", "ocarina_rozy", "hasPlayedNGTut"];
         Manager.StartNewGame();
         run.Host.Frames(180);
         PlayAWhile();
-        Manager.VN_VarsToKeep = ["kept", "nurse_clear", "giselle_clear"];
         var story = VNDataManager.Instance!;
-        foreach (string variable in (string[])["kept", "level10_winscene", "giselle_lockin"]) story.SetData(variable, true);
         for (int times = 1; times <= 2; times++)
         {
+            foreach (string variable in known.Concat(comesAgain)) story.SetData(variable, true);
+            CalendarDataContainer.Instance!.UnlockCalendarDesc("arc_giselle_3-2");
             Clock.SetDateTimeHeld(new(5, 20, 18, 0), isAnimateImidiate: false);   // the last story of the old life ends late
             Manager.CreateNewGamePlusSave();
             Clock.ApplyVNScheduledChangeTime();
-            Assert.True(story.GetBool("kept"));
-            Assert.True(story.GetBool("giselle_clear"));
-            Assert.False(story.GetBool("met_the_goose"));
+            Assert.Equal(known.Append("giselle_clear"), known.Append("giselle_clear").Concat(comesAgain).Where(story.GetBool));
+            Assert.Empty(CalendarDataContainer.Instance.ToDict());
             Assert.Equal(1, InventoryDataContainer.Instance!.GetItem(67)!.Quantity);
             Assert.Equal((4, times), (Clock.CurrentDateTime.Day, GameUtility.GetGamePlayer().NewGamePlusCount));
         }
         Assert.True(Manager.HasSaveClearData);
+    }
+
+    /// <summary>In this life and in the next, also where an older program has barred her for good.</summary>
+    [Fact]
+    public void Whoever_begins_again_with_a_heroine_meets_her_again_and_lives_it_all_once_more()
+    {
+        Manager.StartNewGame();
+        run.Host.Frames(180);
+        foreach (string told in (string[])["met_small_talk", "met_last_hour", TownController.ReachedTown]) VNDataManager.Instance!.SetData(told, true);
+        var girls = GirlsDataContainer.Instance!.GirlsList;
+        foreach (var girl in girls) LiveWith(girl);
+        for (int life = 0; life < 2; life++, Manager.CreateNewGamePlusSave())
+            foreach (var girl in girls)
+            {
+                girl.ResetRelationship();
+                Assert.Equal((-1, girl.firstMeetVar == "", girl.GirlID is not (Girls.NURSE or Girls.WARRIOR)), (girl.girlData.GetHighestArc(), girl.WillShow, girl.IsKnown));
+                LiveWith(girl);
+                Assert.Equal((girl.girlData.ArcVariables.Count - 1, true), (girl.girlData.GetHighestArc(), girl.WillShow));
+            }
+    }
+
+    /// <summary>On paper: until the fair, each of her stories that can come on a day sets all that it remembers.</summary>
+    static void LiveWith(GirlController girl)
+    {
+        girl.girlData.Affection = 200;
+        for (int day = 0; day < 59; day++)
+        {
+            Clock.SetDateTime(new(day / 30, day % 30, 6, 0));
+            EventScenesManager.Needed.GetPossibleEventScenes();
+            foreach (string variable in EventScenesManager.Needed.DailyScenePool.Where(story => story.targetGirlCondition.IsAbout(girl.GirlID)).SelectMany(story => story.Remembers).ToList())
+                VNDataManager.Instance!.SetData(variable, true);
+        }
     }
 
     [Fact]

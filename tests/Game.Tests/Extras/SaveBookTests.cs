@@ -200,7 +200,7 @@ public sealed class SaveBookTests : IDisposable
     public void A_new_game_plus_begins_when_its_slot_is_chosen(int slot)
     {
         BeginIn(3, "Anna");
-        PlayTo(day: 20, gold: 500, "met_the_goose");
+        PlayTo(day: 20, gold: 500, "town_pie");
         run.Open("endDemoScene");
         run.Play(1);
         for (int i = 0; i < 3; i++)   // twice he thinks better of it
@@ -215,7 +215,7 @@ public sealed class SaveBookTests : IDisposable
         if (slot == 3) Click("Buttons/Yes");
         run.Host.Until(() => Scene == "gameSceneV2");
         Assert.Equal((4, 1, 1500, slot), (TimeDataContainer.Instance.CurrentDateTime.Day, GameUtility.GetGamePlayer().NewGamePlusCount, Squire.Gold, Manager.SaveSlot));
-        Assert.False(VNDataManager.Instance!.GetBool("met_the_goose"));
+        Assert.False(VNDataManager.Instance!.GetBool("town_pie"));
         run.Play(1);
         var finished = GamePlayerHandler.GetPlayer(3);
         Assert.Equal(slot == 3 ? (4, 1) : (20, 0), (finished.GetDateDay, finished.NewGamePlusCount));

@@ -65,8 +65,9 @@ public sealed partial class QLDataContainerManager
     static void EnterTown(PlayerDataContainer player)
     {
         RuntimeConsole.Log("Loading game- checking recovery");
-        if (TimeDataContainer.Instance is { } clock && CalendarEventDescScript.HasRunPastTheFair(clock.CurrentDateTime, VNDataManager.Needed.GetBool("fair_morning")))
-            clock.SetDateTime(CalendarEventDescScript.Fair);
+        var clock = TimeDataContainer.Needed;
+        if (CalendarEventDescScript.HasRunPastTheFair(clock.CurrentDateTime, VNDataManager.Needed.GetBool("fair_morning"))) clock.SetDateTime(CalendarEventDescScript.Fair);
+        CalendarDataContainer.Needed.ForgetWhatLiesAhead(clock.CurrentDateTime);
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {

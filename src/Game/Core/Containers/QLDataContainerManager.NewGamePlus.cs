@@ -34,21 +34,29 @@ public sealed partial class QLDataContainerManager
         if (VNDataManager.Instance is { VNData: { } variables } story)
         {
             foreach (var girl in Heroines.Where(IsLockedIn)) story.SetData(girl.ClearVariable, "1");
-            var asked = GameLoader.Instance.TopicsData.topicGirls.SelectMany(girl => girl.topicBatch).SelectMany(batch => batch.topics).Select(topic => topic.AskedVariable);
-            foreach (string forgotten in variables.ClearVNVariables([.. VN_VarsToKeep, .. asked, .. Heroines.SelectMany(girl => girl.VariablesToKeep)]))
-                CalendarDataContainer.Needed.RemoveEntry(forgotten);
-            variables.RemoveVNVariables(VN_VarsToRemove);
+            variables.RemoveVNVariables(ComesAgain());
             story.SetData(TutorialManager.KnowsTheWay, true);
         }
         EventScenesManager.Instance?.Load(null);   // its first day was drawn with what is forgotten now
+        CalendarDataContainer.Needed.Load(null);   // all that he knows has happened in another life
         GameUtility.GetGameData()?.SetGlobalVariable("Has_Clear_Data", "1");
+    }
+
+    /// <summary>What the stories of the tables remember: they are told again, but for those of a heroine, which go on, and a few that are told only once.</summary>
+    HashSet<string> ComesAgain()
+    {
+        var stories = EventScenesManager.Needed.EventScenes;
+        var known = stories.Where(story => VN_VarsToKeep.Contains(story.hasAlreadyPlayedCondition.HasPlayerVariable)).SelectMany(story => story.Remembers)
+            .Concat(Heroines.SelectMany(girl => girl.VariablesToKeep)).Concat(VN_VarsToKeep);
+        return [.. stories.SelectMany(story => story.Remembers).Except(known), .. VN_VarsToRemove];
     }
 
     /// <summary>Who once had the cow's ocarina and gave it away gets it back.</summary>
     static void CheckAndGiveOcarina()
     {
-        const int ocarina = 67;
+        const int ocarina = 67, battle = 10;
         if (VNDataManager.Instance is not { } story || InventoryDataContainer.Instance is not { } satchel) return;
+        if (GameUtility.GetGamePlayer().CampaignClearedStages >= battle) story.SetData("level10_winscene", true);   // earlier programs let a next life forget it
         if (!story.GetBool("level10_winscene") || story.GetBool("dizi_month4_specialscene")) return;
         if (satchel.GetItem(ocarina) is null) satchel.AddItem(ocarina, 1);
     }

@@ -44,7 +44,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     public GameMultipliers NormalMultiplier = new(), EasyMultiplier = new();
 
-    /// <summary>Story variables that a new game plus keeps, and those that it resets in any case.</summary>
+    /// <summary>A new game plus forgets what the stories of the tables remember, but not the first of these and what else their stories do, and the second as well.</summary>
     public List<string> VN_VarsToKeep = [], VN_VarsToRemove = [];
 
     public GameMultipliers CurrentMultipliers => CurrentDifficulty == DIFFICULTIES.EASY ? EasyMultiplier : NormalMultiplier;

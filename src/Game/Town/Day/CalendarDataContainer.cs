@@ -38,6 +38,13 @@ public sealed class CalendarDataContainer : DataContainerBase<CalendarDataContai
 
     public void RemoveEntry(string variable) => calendarData.Remove(variable);
 
+    /// <summary>That has happened in an earlier life. Games have kept it which began when nobody cleared the calendar for the next one.</summary>
+    public void ForgetWhatLiesAhead(MedivalDateTime now)
+    {
+        foreach (var (variable, node) in calendarData.ToArray())
+            if (node.unlockDate.ToMins() > now.ToMins() && !node.unlockDate.IsSameDay(now)) calendarData.Remove(variable);
+    }
+
     bool Happened(string variable) => calendarData.ContainsKey(variable) || Is(variable);
 
     static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;

@@ -24,9 +24,6 @@ public sealed class GirlController : Component
     /// <summary>A condition: while it holds, she greets sadly.</summary>
     public string _sombreCheck = "";
 
-    /// <summary>Story variables that a new game plus keeps.</summary>
-    public List<string> VariablesToKeep = [];
-
     [NotAuthored] public bool alreadySpokeToday, alreadyGiftedToday, alreadyEnterPlaceToday;
 
     /// <summary>Where she is now: not saved, but found again from the clock.</summary>
@@ -97,11 +94,18 @@ public sealed class GirlController : Component
         ["alreadyEnterPlace"] = alreadyEnterPlaceToday ? "1" : "0",
     };
 
+    /// <summary>What her own stories remember: the one in which he meets her, and all that ask for her friendship. A new game plus goes on from it.</summary>
+    public IReadOnlySet<string> VariablesToKeep => EventScenesManager.Needed.EventScenes.Where(IsHers).SelectMany(story => story.Remembers).ToHashSet();
+
+    bool IsHers(EventScene story) => story.targetGirlCondition.IsAbout(GirlID)
+        && (story.affectionLevelCondition.GetReqForGirl(GirlID) > 0 || firstMeetVar != "" && story.hasAlreadyPlayedCondition.HasPlayerVariable == firstMeetVar);
+
     /// <summary>As if she had just got to know the squire.</summary>
     public void ResetRelationship()
     {
-        foreach (string variable in VariablesToKeep) CalendarDataContainer.Instance?.RemoveEntry(variable);
-        VNDataManager.Instance?.VNData?.RemoveVNVariables(VariablesToKeep);
+        var hers = VariablesToKeep;
+        foreach (string variable in hers) CalendarDataContainer.Instance?.RemoveEntry(variable);
+        VNDataManager.Instance?.VNData?.RemoveVNVariables(hers);
         (girlData.highestAnimatedArc, girlData.LastGiftItem, girlData.Affection) = (-1, -1, 0);
     }
 

@@ -42,6 +42,9 @@ public sealed class EventScene
     public EventTimings EventTiming { get; }
     public string Path => $"{DirRoot}/{EventName}";
 
+    /// <summary>The variables that it may set.</summary>
+    public IReadOnlySet<string> Remembers => field ??= EventSceneCheck.Sets(VNManager.StoredScript(Path) ?? "").Select(set => set.Name).ToHashSet();
+
     /// <summary>A scene without any condition never plays: it would come at every turn.</summary>
     public bool HasConditions => eventSceneConditions.Length > 0;
 

@@ -115,7 +115,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     }
 
     /// <summary>Also an option that has a text id remembers that it was taken.</summary>
-    static IEnumerable<(string Name, int Value)> Sets(string script) =>
+    public static IEnumerable<(string Name, int Value)> Sets(string script) =>
         from row in RowsOf(script)
         let fields = row.Fields
         where fields is ["setVariable", _, _, _, ..] or ["choice", _, _, _, _, _, ..]

@@ -24,16 +24,7 @@ public sealed class VNDataDict
         foreach (var (key, value) in section ?? []) SetVariable(key, System.Convert.ToString(value, CultureInfo.InvariantCulture) ?? Unset);
     }
 
-    /// <summary>Forgets all but the listed ones; what holds "0" goes too.</summary>
-    /// <returns>The names that were forgotten although they held something.</returns>
-    public List<string> ClearVNVariables(ICollection<string> varsToSkip)
-    {
-        var cleared = data.Keys.Where(key => !varsToSkip.Contains(key)).ToList();
-        RemoveVNVariables(cleared);
-        return cleared;
-    }
-
     /// <summary>Forgets the listed ones, and whatever holds "0".</summary>
-    public void RemoveVNVariables(ICollection<string> varsToRemove) =>
+    public void RemoveVNVariables(IReadOnlySet<string> varsToRemove) =>
         data = data.Where(pair => !varsToRemove.Contains(pair.Key) && pair.Value != Unset).ToDictionary();
 }
