@@ -25,7 +25,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
         foreach (var table in tables)
         {
             if (table.Folder.EndsWith(Greetings.Folder))
-                foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) DemandPossible(table, greeting._greetingCondition, greeting._voFile);
+                foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) CheckGreeting(table, greeting);
             else if (table.Folder.EndsWith(GiftResponsSet.Folder)) CheckGifts(table);
             else if (table.Folder.EndsWith(SerenaResponse.Folder)) SerenaResponse.ParseResponses(table.BareName, table.Text, ErrorsOf(table));
             else if (table.BareName == FarmableItemDataContainer.Table) CheckGrowing(table);
@@ -65,8 +65,16 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
     void DemandPossible(Source table, string condition, string near = "", string because = "this can never be")
     {
         if (year?.WhyNever(condition) is not { } reason) return;
-        int row = near == "" ? 0 : Array.FindIndex(table.Text.Split('\n'), line => line.Contains(near));
-        report.Error(table.Name, row + 1, $"{because}: {reason}");
+        report.Error(table.Name, RowOf(table, near), $"{because}: {reason}");
+    }
+
+    static int RowOf(Source table, string near) => Math.Max(1, Array.FindIndex(table.Text.Split('\n'), line => line.Contains(near)) + 1);
+
+    void CheckGreeting(Source table, GreetingSet greeting)
+    {
+        DemandPossible(table, greeting._greetingCondition, greeting._voFile);
+        if (greeting.LeadsTo != "" && year is not null && !begun.Contains(greeting.LeadsTo))
+            report.Error(table.Name, RowOf(table, greeting._voFile), $"she leads to '{greeting.LeadsTo}', but no table begins it{Spelling.Closest(greeting.LeadsTo, begun)}");
     }
 
     void CheckGifts(Source table)
@@ -98,6 +106,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
                 Demand(table, HeroineFiles.Of((Girls)girl.id), topic.assetName);
                 DemandPossible(table, topic.unlockVariable, topic.assetName);
                 DemandPossible(table, topic.limitVariable, topic.assetName);
+                DemandPossible(table, topic.AskedVariable, topic.assetName, because: "nobody remembers that it was asked");
             }
     }
 

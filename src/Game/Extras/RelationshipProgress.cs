@@ -10,7 +10,7 @@ public sealed class RelationshipProgTrack
     public List<ArcTracker> arcTrackers = [];
 
     /// <summary>
-    /// From 0 to 1. Each scene played is a step of as many as the arc has, each one to come as much of it as the friendship has grown
+    /// From 0 to 1. Each scene played is a step of as many as the arc has, the next one to come as much of it as the friendship has grown
     /// towards it. An arc lived to its end gives way to the next.
     /// </summary>
     public float Share(int arc, float affection, Func<string, bool> isPlayed)
@@ -35,8 +35,7 @@ public sealed class RelationshipProgTrack
                 done += scene.relationshipReq == start
                     ? affection > start ? 1 : 0
                     : Math.Clamp((affection - start) / (scene.relationshipReq - start), 0, 1);
-                (from, hasBegun) = (scene, true);
-                break;   // one step at a time
+                return done / steps.Count;   // the later ones wait for it
             }
         return steps.Count == 0 ? 0 : done / steps.Count;
     }

@@ -18,7 +18,7 @@ public sealed class RelationshipProgressTests
     [InlineData(0, 0, "", 0)]
     [InlineData(0, 5, "", .125f)]
     [InlineData(0, 25, "a1 a2", .625f)]            // half way from the second to the third
-    [InlineData(0, 99, "a1 a2", 1)]                // friendship can run ahead of the stories
+    [InlineData(0, 99, "a1 a2", .75f)]             // friendship can run ahead of the stories, but not the bar
     [InlineData(0, 60, "a1 a2 a3 a4", .125f)]      // that of the next arc, half way to its first scene
     [InlineData(1, 90, "a1 a2 a3 a4 b1 b2 b3 b4", 1)]
     [InlineData(3, 60, "a1 a2 a3 a4", .125f)]      // her heart has celebrated more arcs than there are, and the last one is open

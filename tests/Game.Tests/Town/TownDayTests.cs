@@ -399,6 +399,42 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal("Gift", EventSystem.Current.Selected?.Name);
     }
 
+    /// <summary>No map marks these stories. Unless she has said it the last time, and not months before.</summary>
+    [Theory]
+    [InlineData(Girls.FARMER, 12, 0, 9, "rozy_arc1 arc_rozy_1-1", "rozyGreets_21")]
+    [InlineData(Girls.PRINCESS, 110, 1, 13, "beatrice_arc3 arc_beatrice_2-2", "beatriceGreets_23")]
+    [InlineData(Girls.NURSE, 135, 1, 20, "giselle_arc3 arc_giselle_3-1", "giselleGreets_30")]
+    [InlineData(Girls.WARRIOR, 135, 1, 21, "vel_arc3 arc_vel_3-1", "velGreets_28")]
+    [InlineData(Girls.HANDMAIDEN, 160, 1, 27, "ruzaru_arc3 arc_ruzaru_3-2", "ruzaruGreets_30")]
+    public void Her_greeting_leads_to_the_story_that_waits_for_him(Girls friend, int affection, int month, int day, string told, string line)
+    {
+        var girl = GirlsDataContainer.Instance!.GetGirl(friend)!;
+        girl.girlData.Affection = affection;
+        foreach (string variable in told.Split(' ')) VNDataManager.Instance!.SetData(variable, true);
+        string[] Days(int month, int day)
+        {
+            Clock.SetDateTime(new(month, day, 10, 0));
+            return [.. Enumerable.Range(0, 4).Select(_ => Greetings.For(girl)._voFile == line ? line : "")];
+        }
+        Assert.Equal([line, "", line, ""], Days(month, day));
+        Assert.Equal(["", "", "", ""], Days(0, 4));
+    }
+
+    [Theory]
+    [InlineData(180, 40)]
+    [InlineData(183, 100)]
+    public void The_better_the_present_that_she_loves_most_the_more_it_pleases(int scarf, int worth)
+    {
+        Enter(SpecificLocations.PLAZA, 10);
+        InventoryDataContainer.Needed.AddItem(scarf, 1);
+        PopupService.Instance!.ShowTopicSlectionCanvas(Girls.FARMER);
+        run.Play(1);
+        run.Host.Press(Key.Backspace);
+        run.Play(.2);
+        run.Host.Press(Key.Enter);
+        Assert.Equal(worth, GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.presentWorth);
+    }
+
     /// <summary>Or she would change her clothes while the squire says good evening.</summary>
     [Theory]
     [InlineData(1, 29, 21, SpecificLocations.PLAZA, "RuzaruFair")]

@@ -86,6 +86,23 @@ public sealed class BackgroundTests
         Assert.Null(stage.Background.ActiveSplitBackground);
     }
 
+    /// <summary>A talk in town is a story, too.</summary>
+    [Theory]
+    [InlineData(1, 29, SpecificLocations.PLAZA, "Vel", "FairEvening", "fair")]
+    [InlineData(0, 3, SpecificLocations.TAVERN, "Beatrice", "TavernEvening", "hood")]
+    [InlineData(0, 3, SpecificLocations.PLAZA, "Vel", "PlazaEvening", "gesture")]
+    public void Here_and_now_is_what_the_squire_has_just_seen(int month, int day, SpecificLocations place, string who, string picture, string body)
+    {
+        using var stage = new ReadingStage(() =>
+        {
+            TimeDataContainer.Instance!.SetDateTime(new(month, day, 20, 0));
+            PlayerDataContainer.Instance!.SetPlayerLocation(place);
+            foreach (var girl in GirlsDataContainer.Instance!.GirlsList) girl.CurrentLocation = place;
+        }, "getCurrentBG\t\t\t\t\t1\t1\t0.5\tFade", $"portrait\t{who}\tsmile,gesture\t\t\tShow\tMiddle\t0\t\t\t1", "say\t\t\tGood evening.\t\t");
+        stage.Seconds(1);
+        Assert.Equal((picture, body), (BackgroundManager.Instance!.BGHolder!.Sprite?.Name, SplitCharacterController.Instance!.GetCharacterOnStage(who)?.Picture.SpriteOf("body")));
+    }
+
     /// <summary>What animations mark at their moments.</summary>
     [Theory]
     [InlineData("AnimatedCGs", "sfx_CowMooSFX", "CowMooSFX", false)]

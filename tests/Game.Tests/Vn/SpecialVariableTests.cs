@@ -21,6 +21,9 @@ public sealed class SpecialVariableTests
     [InlineData("day=2/13 hour=13", "Is_FertilityDay", "1")]
     [InlineData("day=2/13 hour=14", "Is_FertilityDay", "0")]
     [InlineData("day=2/13 hour=9 fertility_vel", "Is_FertilityDay", "0")]
+    [InlineData("day=1/24", "IsFairWeek", "1")]
+    [InlineData("day=1/23", "IsFairWeek", "0")]
+    [InlineData("day=1/29", "IsFairWeek", "0")]   // nobody says "on Saturday" any more
     [InlineData("hour=5", "isNight", "1")]
     [InlineData("hour=17", "isAfternoon", "1")]
     // Affection
@@ -52,7 +55,7 @@ public sealed class SpecialVariableTests
     }
 
     [Fact]
-    public void There_are_57() => Assert.Equal(57, SpecialVariables.Names.Count());
+    public void There_are_58() => Assert.Equal(58, SpecialVariables.Names.Count());
 
     [Theory]
     [InlineData(" Vel ", Girls.WARRIOR)]

@@ -75,10 +75,12 @@ public sealed class StateCommandTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, 5)]
-    [InlineData(-4, -4)]
-    public void Affection_changes(int change, float affection)
+    [InlineData("5", 5)]
+    [InlineData("-4", -4)]
+    [InlineData("present", 9)]
+    public void Affection_changes(string change, float affection)
     {
+        game.Girls.GetGirl(Girls.FARMER)!.presentWorth = 9;
         Play($"modifyRelationship|Rozera|{change}");
         Assert.Equal(affection, game.Girls.GetGirl(Girls.FARMER)!.Affection);
     }

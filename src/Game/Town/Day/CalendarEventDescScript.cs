@@ -19,6 +19,9 @@ public sealed class CalendarEventDescScript : Popup
     /// <summary>The last Saturday of the harvest. Until the squire has been there, nobody can let it pass.</summary>
     public static readonly MedivalDateTime Fair = new(1, 29, 6, 0);
 
+    /// <summary>Everybody is dressed for it.</summary>
+    public static bool IsFairEvening => TimeDataContainer.Instance?.CurrentDateTime is { DayStatus: DayStatuses.EVENING } now && now.IsSameDay(Fair);
+
     bool isFairFirst;
 
     MedivalDateTime calendarDate = new(0, 0, 6, 0);

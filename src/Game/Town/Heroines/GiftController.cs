@@ -44,6 +44,7 @@ public sealed class GiftController : Component
         Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
             : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene(OcarinaScene)
             : Answer(girl, item);
+        girl.presentWorth = WorthOf(item, liking, isDupe: false);
         girl.alreadyGiftedToday = true;
         girl.SetGift(item);
         InventoryDataContainer.Needed.RemoveItem(gift);
@@ -65,12 +66,12 @@ public sealed class GiftController : Component
         var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)girl.GirlID, item.item_class);
         bool isDupe = girl.IsDupeGift(item);
         var line = FindLine(girl, item, isDupe ? GiftResponseTypes.DUPE : liking, liking);
-        int gain = GiftRules.Gain(liking, item.tier, isDupe, QLDataContainerManager.Instance?.CurrentMultipliers.RelationshipGainMultiplier ?? 1);
+        int gain = WorthOf(item, liking, isDupe);
         string name = girl.girlData.CharacterName;
         List<string> rows =
         [
             "getCurrentBG\t\t\t\t\t1\t1\t0.5\tFade",
-            $"portrait\t{name}\t{line._expression},{TownGrillSlot.BodyOf(girl.GirlID)}\t\t\tShow\tMiddle\t0\t\t\t1",
+            $"portrait\t{name}\t{line._expression}\t\t\tShow\tMiddle\t0\t\t\t1",
             $"say\t{name}\t\t{line._responseText}\t\t{line._voFile}",
         ];
         if (gain != 0) rows.Add(ModifyRelationshipCommand.BuildCommand(name, gain.ToString(CultureInfo.InvariantCulture)));
@@ -80,6 +81,9 @@ public sealed class GiftController : Component
             SceneService.Needed.LoadScene(VNDataManager.VNScene, fadeOut: false);
         };
     }
+
+    static int WorthOf(Item item, GiftResponseTypes liking, bool isDupe) =>
+        GiftRules.Gain(liking, item.tier, isDupe, QLDataContainerManager.Instance?.CurrentMultipliers.RelationshipGainMultiplier ?? 1);
 
     static GiftResponsSet FindLine(GirlController girl, Item item, GiftResponseTypes type, GiftResponseTypes behind)
     {

@@ -21,10 +21,17 @@ public sealed class GirlController : Component
 
     public string canSubGrillVar = "", _clearVariable = "", _lockinVariable = "";
 
+    /// <summary>What she wears in one place alone, as scripts name it.</summary>
+    public string costume = "";
+    public SpecificLocations costumePlace = SpecificLocations.NONE;
+
     /// <summary>A condition: while it holds, she greets sadly.</summary>
     public string _sombreCheck = "";
 
     [NotAuthored] public bool alreadySpokeToday, alreadyGiftedToday, alreadyEnterPlaceToday;
+
+    /// <summary>What the present that she has just been given is worth, for a story that tells of it.</summary>
+    [NotAuthored] public int presentWorth;
 
     /// <summary>Where she is now: not saved, but found again from the clock.</summary>
     [NotAuthored] public SpecificLocations CurrentLocation;
@@ -58,6 +65,9 @@ public sealed class GirlController : Component
     }
 
     // ---- Where she is ----
+
+    /// <summary>What she wears there, as scripts name it.</summary>
+    public string Body => costume != "" && CurrentLocation == costumePlace ? costume : CalendarEventDescScript.IsFairEvening ? SplitCharacter.Fair : CharacterPicture.Body;
 
     public WeeklySchedule? WeeklySchedule => _GameSchedules.Count == 0 ? null
         : _GameSchedules[Math.Clamp(TimeDataContainer.Instance?.CurrentDateTime.Month ?? 0, 0, _GameSchedules.Count - 1)];

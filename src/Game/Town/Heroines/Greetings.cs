@@ -10,7 +10,8 @@ namespace Fallowmere.Town;
 /// <param name="_voFile">The id of the line, for voice and translations.</param>
 /// <param name="_greetingCondition">Empty: always.</param>
 /// <param name="IsNews">She tells it once.</param>
-public sealed record GreetingSet(int _forArc, string _expression, string _greetingText, string _voFile, string _greetingCondition, bool IsNews = false)
+/// <param name="LeadsTo">A story that no map marks, as FOLDER/SCENE. While it waits for him this comes before all else, and is not said at other times.</param>
+public sealed record GreetingSet(int _forArc, string _expression, string _greetingText, string _voFile, string _greetingCondition, bool IsNews = false, string LeadsTo = "")
 {
     public const int Sombre = -1;
 
@@ -28,12 +29,13 @@ public sealed record GreetingSet(int _forArc, string _expression, string _greeti
                 report(i + 1, "a greeting has 5 columns: arc, expression, text, id, condition");
             else if (!int.TryParse(arc, NumberStyles.Integer, CultureInfo.InvariantCulture, out int forArc)) report(i + 1, $"'{arc}' is no arc");
             else if (condition != "" && MyParser.Read(condition, out string? mistake) is null) report(i + 1, $"the condition cannot be read: {mistake}");
-            else greetings.Add(new(forArc, expression, words, id, condition, IsNews: rest is ["1", ..]));
+            else greetings.Add(new(forArc, expression, words, id, condition, IsNews: rest is ["1", ..], rest.ElementAtOrDefault(1) ?? ""));
         }
         return greetings;
     }
 
-    public bool CheckCondition() => (_greetingCondition == "" || MyParser.Parse(_greetingCondition)) && !(IsNews && VNDataManager.Instance?.GetBool(Told + _voFile) == true);
+    public bool CheckCondition() => (_greetingCondition == "" || MyParser.Parse(_greetingCondition)) && !(IsNews && VNDataManager.Instance?.GetBool(Told + _voFile) == true)
+        && (LeadsTo == "" || EventScenesManager.Instance?.GetEventSceneByPath(LeadsTo) is { IsWaiting: true });
 
     public void Remember()
     {
@@ -47,7 +49,7 @@ public sealed record GreetingSet(int _forArc, string _expression, string _greeti
         var fitting = isSombre ? For(Sombre) : [];
         for (; fitting.Count == 0 && arc >= 0; arc--) fitting = For(arc);
         if (fitting.Count > 1) fitting.RemoveAll(greeting => greeting._voFile == last);
-        return fitting.Count == 0 ? null : chance.Pick(fitting);
+        return fitting.Find(greeting => greeting.LeadsTo != "") ?? (fitting.Count == 0 ? null : chance.Pick(fitting));
 
         List<GreetingSet> For(int wanted) => [.. greetings.Where(greeting => greeting._forArc == wanted && greeting.CheckCondition())];
     }
@@ -61,7 +63,8 @@ public static class Greetings
     /// <summary>Holds the number of the place while conditions are tested.</summary>
     public const string PlaceVariable = "placeID";
 
-    static readonly Dictionary<Girls, string> lastSaid = [];
+    /// <summary>By table.</summary>
+    static readonly Dictionary<string, string> lastSaid = [];
 
     static Greetings() => RunState.OnReset(lastSaid.Clear);
 
@@ -73,10 +76,10 @@ public static class Greetings
         var greetings = GreetingSet.Parse(AssetService.Instance?.GetEncryptedFileData(Folder, table) ?? "",
             (row, problem) => RuntimeConsole.Error($"{table}, row {row}: {problem}"));
         VNDataManager.Needed.SetData(PlaceVariable, (int)girl.CurrentLocation);
-        var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(girl.GirlID, ""), Chance.Rules);
+        var chosen = GreetingSet.Choose(greetings, Math.Max(0, girl.girlData.GetHighestArc()), girl.IsSombre, lastSaid.GetValueOrDefault(table, ""), Chance.Rules);
         VNDataManager.Needed.SetData(PlaceVariable, 0);
         if (chosen is null) return new(0, "smile", LocalizationService.GetLocalizedText(girl.girlData.CharacterName + "DefaultText"), "", "");
-        lastSaid[girl.GirlID] = chosen._voFile;
+        lastSaid[table] = chosen._voFile;
         chosen.Remember();
         return chosen;
     }

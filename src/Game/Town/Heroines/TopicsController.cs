@@ -38,7 +38,7 @@ public sealed class TopicsController : Popup
     {
         var greeting = Greetings.For(girl);
         Dialogue?.Talk(Dialogue.FindSpeaker(selectedGrill), greeting._expression,
-            StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting._voFile, CloseTopics, TownGrillSlot.BodyOf(selectedGrill));
+            StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting._voFile, CloseTopics, girl.Body);
     }
 
     // ---- Topics ----
@@ -61,7 +61,6 @@ public sealed class TopicsController : Popup
 
     void Play(Topic topic)
     {
-        VNDataManager.Needed.SetData(topic.AskedVariable, true);
         if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
         Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
     }

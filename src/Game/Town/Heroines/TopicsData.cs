@@ -40,7 +40,7 @@ public sealed class Topic
     /// <summary>Empty: always open.</summary>
     public string unlockVariable = "";
 
-    /// <summary>Set once the squire knows what she says to it.</summary>
+    /// <summary>The story sets it: the squire knows what she says to it.</summary>
     public string AskedVariable => "asked_" + assetName;
 
     /// <summary>While it reads true, the topic does not use up the day's talk.</summary>

@@ -17,9 +17,6 @@ public sealed class TownGrillSlot : Component
     /// <summary>Whose usual place it is.</summary>
     public List<Girls> DefaultGirl = [];
 
-    /// <summary>What she wears there, when it is not what she usually wears.</summary>
-    public string costume = "";
-
     public Image? figure;
 
     /// <summary>Seen while the player points at her.</summary>
@@ -30,13 +27,6 @@ public sealed class TownGrillSlot : Component
     public SceneObject? notice;
 
     public Girls AssignedGrill { get; private set; } = Girls.NOTGIRL;
-
-    /// <summary>Her body in these clothes, as scripts name it.</summary>
-    public string Body { get; private set; } = "";
-
-    /// <summary>Where the squire is now. While somebody talks, nobody stands there.</summary>
-    public static string BodyOf(Girls girl) =>
-        NewTownPlacesController.Instance?.OpenPlace?.Object.GetAllInChildren<TownGrillSlot>(includeInactive: true).Find(slot => slot.AssignedGrill == girl)?.Body ?? "body";
 
     public bool CanHaveGrill(Girls girl) => DefaultGirl.Contains(girl);
 
@@ -53,10 +43,9 @@ public sealed class TownGrillSlot : Component
         var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } waiting
             && waiting.locationCondition.EvaluateLocation(girl.CurrentLocation) ? waiting : null;
         bool sits = forState == GrillStates.SITTING;
-        string name = Object.Name = girl.girlData.CharacterName, clothes = costume != "" && CanHaveGrill(girl.GirlID) ? costume
-            : IsFairEvening || story is { targetGirlCondition.isDressed: true } ? "Fair" : "";
+        string name = Object.Name = girl.girlData.CharacterName, body = story is { targetGirlCondition.isDressed: true } ? SplitCharacter.Fair : girl.Body;
+        string clothes = body == CharacterPicture.Body ? "" : char.ToUpperInvariant(body[0]) + body[1..];
         string look = clothes + (sits ? "Sit" : clothes == "" ? Standing(girl.GirlID) : "");
-        Body = clothes == "" ? "body" : clothes.ToLowerInvariant();
         if (figure is not null)
         {
             figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
@@ -66,8 +55,6 @@ public sealed class TownGrillSlot : Component
         notice?.SetActive(story is not null);
         Object.SetActive(true);
     }
-
-    static bool IsFairEvening => TimeDataContainer.Instance?.CurrentDateTime is { DayStatus: DayStatuses.EVENING } now && now.IsSameDay(CalendarEventDescScript.Fair);
 
     /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>
     static string Standing(Girls girl) =>

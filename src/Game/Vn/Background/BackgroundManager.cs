@@ -28,6 +28,9 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
     /// <summary>The name last asked for.</summary>
     public string CurrentBGName { get; private set; } = "";
 
+    /// <summary>The story goes on where the squire is, and people keep what they wear there.</summary>
+    public bool IsHereAndNow { get; set; }
+
     /// <summary>The moving background, if one is shown.</summary>
     public SceneObject? currentAnimatedBG { get; private set; }
 

@@ -29,6 +29,8 @@ public class ChangeBGCommand : Command
     /// <summary>Asked each time the command runs.</summary>
     protected virtual string BackgroundName => name;
 
+    protected virtual bool IsHereAndNow => false;
+
     public override void SetConfig(CommandVariableBase row)
     {
         ReadFade(row);
@@ -67,7 +69,11 @@ public class ChangeBGCommand : Command
     {
         string background = BackgroundName;
         timeChangeOnly = false;
-        if (!IsTimeChange(background)) return background;
+        if (!IsTimeChange(background))
+        {
+            if (BackgroundManager.Instance is { } manager) manager.IsHereAndNow = IsHereAndNow;
+            return background;
+        }
         if (VNDataManager.Instance is not { HasTargetSceneData: true })
         {
             timeChangeOnly = true;
@@ -142,6 +148,8 @@ public sealed class ChangeToCurrentLocationBGCommand : ChangeBGCommand
 {
     protected override string BackgroundName => KRVBackgroundManager.Instance?.GetBG(
         PlayerDataContainer.Instance?.LastPlayerSpecificLocation ?? SpecificLocations.FARM_HOUSE_ROOM, BackgroundManager.CurrentTimeOfDay) ?? BackgroundManager.Black;
+
+    protected override bool IsHereAndNow => true;
 
     public override void SetConfig(CommandVariableBase row) => ReadFade(row);
 

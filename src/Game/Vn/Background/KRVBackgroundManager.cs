@@ -14,6 +14,12 @@ public sealed class KRVBackground
     public string path = "";
     public SpecificLocations location;
     public DayStatuses timeOfDay = DayStatuses.NAN;
+
+    /// <summary>On this day only, as the calendar counts: "1/24".</summary>
+    public string day = "";
+
+    public bool IsOf(SpecificLocations place) =>
+        location == place && (day == "" || TimeDataContainer.Instance?.CurrentDateTime is { } now && day == $"{now.GetMonthPlain()}/{now.GetDayPlain()}");
 }
 
 /// <summary>Which background belongs to which place of the town.</summary>
@@ -23,8 +29,8 @@ public sealed class KRVBackgroundManager : KRVSingletonBase<KRVBackgroundManager
     public List<KRVBackground> krvBackgrounds = [];
 
     public string GetBG(SpecificLocations location, DayStatuses time) =>
-        (krvBackgrounds.Find(entry => entry.location == location && entry.timeOfDay == time)
-            ?? krvBackgrounds.Find(entry => entry.location == location)
+        (krvBackgrounds.Find(entry => entry.IsOf(location) && entry.timeOfDay == time)
+            ?? krvBackgrounds.Find(entry => entry.IsOf(location))
             ?? krvBackgrounds[0]).path;
 
     /// <summary>Of several with one name that of the present time of day, and none when there is none.</summary>

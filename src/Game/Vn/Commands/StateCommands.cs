@@ -56,14 +56,20 @@ namespace Fallowmere.Vn
     [KRVExtensionParseCall("modifyRelationship", 3)]
     public sealed class ModifyRelationshipCommand : StateCommand
     {
+        const string Present = "present";
+
         Girls girl;
-        int change;
+        int points;
+        bool isPresent;
 
         /// <summary>The script row for it.</summary>
         public static string BuildCommand(string character, string change) => $"modifyRelationship\t{character}\t{change}";
 
-        public override void SetConfig(CommandVariableBase row) =>
-            (girl, change) = (row.Girl(1), row.Integer(2, log: $"Error parsing relationship change for {row.Text(1)}"));
+        public override void SetConfig(CommandVariableBase row)
+        {
+            (girl, isPresent) = (row.Girl(1), row.Trimmed(2) == Present);
+            if (!isPresent) points = row.Integer(2, log: $"Error parsing relationship change for {row.Text(1)}");
+        }
 
         protected override void Apply()
         {
@@ -72,7 +78,7 @@ namespace Fallowmere.Vn
                 RuntimeConsole.Error("No girls controller found- wat");
                 return;
             }
-            int scaled = change;
+            int change = isPresent ? girls.GetGirl(girl)?.presentWorth ?? 0 : points, scaled = change;
             var game = QLDataContainerManager.Instance;
             if (change >= 1) scaled = (int)(change * (game?.CurrentMultipliers.RelationshipGainMultiplier ?? 1));
             if (game is not null && game.currentTutorialPhase != TUTORIAL_PHASES.ZERO) scaled *= 2;

@@ -49,6 +49,10 @@ public sealed class EventScene
     public bool HasConditions => eventSceneConditions.Length > 0;
 
     public bool CanPlay => Evaluate();
+
+    /// <summary>All that it still needs is the squire, in the right place at the right hour.</summary>
+    public bool IsWaiting => eventDayCondition.IsNear && hasAlreadyPlayedCondition.Pass && eventVariablesCondition.Pass && affectionLevelCondition.Pass;
+
     public bool Evaluate() => HasConditions && Array.TrueForAll(eventSceneConditions, condition => condition.Pass);
 
     /// <summary>The way to a battle is open on every day.</summary>

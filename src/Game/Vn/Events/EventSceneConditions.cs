@@ -106,6 +106,10 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
 
     public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
 
+    /// <summary>Its hours come next on a day between its dates, whatever the weekday: once those of a day are over, that is the day after.</summary>
+    public bool IsNear => TimeDataContainer.Instance is { CurrentDateTime: var now } && now + Math.Max(0, 23 - EndHr) * 60 is var next
+        && next.ToMins() >= start.ToMins() && (next.Month, next.Day).CompareTo(end) <= 0;
+
     /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
     public bool EvaluateTime(MedivalDateTime time) => IsOn(time) && time.Hour >= StartHour && time.Hour <= EndHr;
 

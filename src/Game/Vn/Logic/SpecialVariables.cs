@@ -66,6 +66,7 @@ public static class SpecialVariables
         Flag("IsAlpha", () => GameData.isBuildType(BUILD_TYPE_ENUM.ALPHA));
         Flag("IsBeta", () => GameData.isBuildType(BUILD_TYPE_ENUM.BETA));
 
+        Flag("IsFairWeek", () => Now.Month == Fair.Month && Now.Day < Fair.Day && Now.Day > Fair.Day - 6);   // in which one says "on Saturday"
         Flag("Is_Lastday", () => IsDate(3, 29));
         Flag("Is_FertilityDay", () => IsDate(2, 13) && Now.Hour is >= 5 and <= 13 && !Heroines.Any(heroine => Is("fertility_" + heroine.Low)));
         Flag("IsPamuDay", IsPamuDay);
@@ -135,6 +136,7 @@ public static class SpecialVariables
 
     // ---- The state ----
 
+    static MedivalDateTime Fair => CalendarEventDescScript.Fair;
     static MedivalDateTime Now => TimeDataContainer.Instance?.StoryTime ?? new(0, 0, 6, 0);
     static float Affection(Girls girl) => GirlsDataContainer.Instance?.GetGirl(girl)?.Affection ?? 0;
     static bool Is(string variable) => VNDataManager.Instance?.GetBool(variable) == true;

@@ -61,7 +61,8 @@ public sealed class ShowSplitCharacterCommand : Command
         if (character is not null && SplitCharacterController.Instance is { } stage)
         {
             if (display == DisplayType.Hide && stage.GetCharacterOnStage(character) is not { IsShown: true }) fade = 0;   // nothing to wait for
-            if (display == DisplayType.Show) stage.ShowCharacter(character, expression, body, position, fade);
+            if (display == DisplayType.Show)
+                stage.ShowCharacter(character, expression, BackgroundManager.Instance is { IsHereAndNow: true } ? character.InPresentClothes(body) : body, position, fade);
             if (display is DisplayType.Show or DisplayType.Hide && goal != "")
             {
                 if (move > 0) stage.MoveCharacter(character, goal, move);

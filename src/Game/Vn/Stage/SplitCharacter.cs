@@ -1,3 +1,4 @@
+using Fallowmere.Town;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -14,7 +15,10 @@ public sealed class SplitCharacter : Character
     /// <summary>In the bundle of the person's sprites.</summary>
     public const string ExpressionsFile = "expressions";
 
-    const string Turning = "Turn";
+    /// <summary>What people wear at the harvest fair.</summary>
+    public const string Fair = "fair";
+
+    const string Gesture = "gesture", Turning = "Turn";
     static readonly string[] Eyes = ["LEye", "REye"];
 
     /// <summary>Whole pictures or clothes, by which rows and screens may ask for them; the first is the usual one.</summary>
@@ -142,6 +146,14 @@ public sealed class SplitCharacter : Character
         : bodies.ConvertAll(body => new ExpressionSet(body, new Dictionary<string, string> { [CharacterPicture.Body] = body }));
 
     // ---- Body ----
+
+    /// <summary>What a row means by this body where the squire has just seen her, or on an evening on which everybody is dressed up.</summary>
+    public string InPresentClothes(string body)
+    {
+        if (body is not ("" or CharacterPicture.Body or Gesture)) return body;
+        string clothes = GirlsDataContainer.Instance?.GirlsList.Find(girl => girl.girlData.CharacterName == Name)?.Body ?? (CalendarEventDescScript.IsFairEvening ? Fair : CharacterPicture.Body);
+        return clothes != CharacterPicture.Body && bodies.Contains(clothes) ? clothes : body;
+    }
 
     public void SetBody(int index)
     {
