@@ -120,6 +120,10 @@ public sealed class HeroineTests
         Assert.Equal(["lake"], calendar.GetEventsForDate(new(1, 3, 20, 0)));
         Assert.Empty(calendar.GetEventsForDate(new(1, 9, 6, 0)));
         Assert.Equal((true, false, true, false), (calendar.IsUnlocked(""), calendar.IsUnlocked("sea"), calendar.IsChanged("sea|lake"), calendar.IsChanged("")));
+        calendar.ForgetWhatLiesAhead(new(1, 3, 0, 30));
+        Assert.NotEmpty(calendar.ToDict());
+        calendar.ForgetWhatLiesAhead(new(0, 4, 6, 0));   // another life has begun
+        Assert.Empty(calendar.ToDict());
     }
 }
 
