@@ -107,16 +107,15 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
     public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
 
     /// <summary>Its hours come next on a day between its dates, whatever the weekday: once those of a day are over, that is the day after.</summary>
-    public bool IsNear => TimeDataContainer.Instance is { CurrentDateTime: var now } && now + Math.Max(0, 23 - EndHr) * 60 is var next
-        && next.ToMins() >= start.ToMins() && (next.Month, next.Day).CompareTo(end) <= 0;
+    public bool IsNear => TimeDataContainer.Instance is { CurrentDateTime: var now } && IsWithin(now + Math.Max(0, 23 - EndHr) * 60);
 
     /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
     public bool EvaluateTime(MedivalDateTime time) => IsOn(time) && time.Hour >= StartHour && time.Hour <= EndHr;
 
     public override bool EvaluateForNewDayPooling() => !isConditionActive || TimeDataContainer.Instance is { } clock && IsOn(clock.CurrentDateTime);
 
-    bool IsOn(MedivalDateTime date) => weekdays?.Contains(date.CurrentDayOfWeek) != false
-        && (date.Month, date.Day).CompareTo(start) >= 0 && (date.Month, date.Day).CompareTo(end) <= 0;
+    bool IsOn(MedivalDateTime date) => weekdays?.Contains(date.CurrentDayOfWeek) != false && IsWithin(date);
+    bool IsWithin(MedivalDateTime date) => (date.Month, date.Day).CompareTo(start) >= 0 && (date.Month, date.Day).CompareTo(end) <= 0;
 
     /// <summary>Both ends count, so hours that only touch do overlap.</summary>
     public bool Overlaps(EventDayCondition other) => other.EndHr >= StartHour && EndHr >= other.StartHour;
