@@ -12,7 +12,7 @@ namespace Fallowmere.ContentBuilder;
 public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
 {
     public const string Begins = "tables/" + EventScenesManager.Folder;
-    const string Titles = "texts/vntext/titles.csv", FirstFolder = "Prologue11";
+    const string Titles = "texts/vntext/titles.csv";
 
     /// <summary>In the order in which they are listed: a heroine's own way, then the days of all.</summary>
     static readonly string[] Tables = ["Hearts", "Others", "Days", "Fair", "Daily"];
@@ -37,14 +37,15 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
             bool isTopic = topics.Contains(scene);
             if (told != "" && title == "" && !isTopic && !told.Contains($"\n{SceneDataHolder.TitleKey}{path},"))
                 report.Error(scripts[path].Name, 1, $"players may see this story again, so it needs a title: a row '{SceneDataHolder.TitleKey}{path},...' in {Titles}");
-            lists[ListOf(path)].Add($"{path},{(isTopic ? SceneDataHolder.Topic : SceneDataHolder.Story)},{FirstBlock(scripts[path])},{(isTopic ? scene : title)}");
+            lists[ListOf(path)].Add($"{path},{(isTopic ? SceneDataHolder.Topic : SceneDataHolder.Story)},{FirstBlock(scripts[path])},{(isTopic || title == "" ? scene : title)}");
         }
         for (int list = 0; list < lists.Length; list++)
             yield return Source.OfText(SceneDataContainer.ListName + (list == (int)Girls.NOTGIRL ? SceneDataContainer.Others : HeroineFiles.Of((Girls)list).Name), string.Join('\n', lists[list]));
 
-        // The first days, what begins by itself, topics, and the rest.
-        int Place(string path) => path.StartsWith(FirstFolder, StringComparison.Ordinal) ? -1
-            : begun.FindIndex(found => found.Scene == path) is >= 0 and var at ? at
+        // What the first days teach, what begins by itself with the epilogue behind its ending, topics, and the rest.
+        int Place(string path) => begun.FindIndex(found => found.Scene == path) is >= 0 and var at ? at
+            : begun.FindIndex(found => scripts.GetValueOrDefault(found.Scene)?.Text.Contains("toEpilogue\t" + path) == true) is >= 0 and var ending ? ending
+            : ListOf(path) == (int)Girls.NOTGIRL ? -1
             : begun.Count + (topics.IndexOf(Path.GetFileName(path)) is >= 0 and var topic ? topic : topics.Count);
     }
 
