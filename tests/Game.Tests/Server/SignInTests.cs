@@ -203,6 +203,7 @@ public sealed class SignInTests : AccountTest
     {
         ComeAsGuest();
         PlayWith(gold: 777, slot: 1001);
+        Record.SetFirstTelling("Nurse/hiccups", new() { ["Hour"] = 15 });
         GetAddress();
         bool? isStored = null;
         KRV_CloudSaveService.Instance!.BackupFilesToCloud(done => isStored = done);
@@ -217,7 +218,7 @@ public sealed class SignInTests : AccountTest
         Click("Yes");
         AwaitQuestionWhoPlays();
         ComeBack();
-        Assert.Equal(1777, GoldIn(1001));
+        Assert.Equal((1777, 15), (GoldIn(1001), Record.GetFirstTelling("Nurse/hiccups")?["Hour"]));
     }
 
     /// <summary>A guest takes his games along; those of an address wait for their owner.</summary>

@@ -98,9 +98,9 @@ public sealed class StateCommandTests : IDisposable
         game.With("day=0/3 hour=15").Clock.AddTime(20);
         game.Story.SetSceneData(new("Farmer/meeting", "", ["Start"], "Start"));
         game.Clock.SetDateTime(new(0, 0, 6, 0));
-        Play("modifyRelationship|Rozera|5;setVariable|seen||;settime||1200;setLocation|tavern");
+        Play("modifyRelationship|Rozera|5;setVariable|seen||;setVariable|GLOBAL_tried||;settime||1200;setLocation|tavern");
         Assert.False(game.Clock.HasScheduledVNChangeTime);
-        Assert.Equal("1", game.Story.GetData("seen"));
+        Assert.Equal(("1", "1"), (game.Story.GetData("seen"), game.Story.GetData("GLOBAL_tried")));   // here, and not for the account
         game.Story.ClearSceneData();
         Assert.Equal("0/3 15:20", Text(game.Clock.CurrentDateTime));
         Assert.Equal("0", game.Story.GetData("seen"));

@@ -1,4 +1,5 @@
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Core;
 
@@ -84,6 +85,11 @@ public sealed class TimeDataContainer : DataContainerBase<TimeDataContainer>
 
     void Change(MedivalDateTime time, float duration)
     {
+        if (VNDataManager.Instance is { HasTargetSceneData: true })   // the town hears nothing of a story that is seen again
+        {
+            CurrentDateTime = time;
+            return;
+        }
         if (!time.IsSameDay(CurrentDateTime))
         {
             OnNewDayFound.Invoke();

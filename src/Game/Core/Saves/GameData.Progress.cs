@@ -2,6 +2,8 @@ using System.Globalization;
 
 namespace Fallowmere.Core;
 
+using Table = Dictionary<string, object?>;
+
 // What the player has reached, over all his games.
 public sealed partial class GameData
 {
@@ -15,6 +17,15 @@ public sealed partial class GameData
         GlobalVariables.Keys.Where(id => id.StartsWith(beginning, StringComparison.Ordinal)).Select(id => (id[beginning.Length..], GetGlobalVariable(id)));
 
     public bool HasGlobalVariable(string id) => GlobalVariables.ContainsKey(id);
+
+    /// <summary>Begins the names of the variables which tell that blocks of this story have run.</summary>
+    public static string BlocksOf(string story) => $"[VNSCENE]{story}:";
+
+    public bool IsTold(string story) => GetGlobalVariables(BlocksOf(story)).Any();
+
+    /// <summary>What <see cref="Vn.FirstTelling"/> has noted of a story; null when it was told before anybody did.</summary>
+    public Table? GetFirstTelling(string story) => Stories.GetValueOrDefault(story) as Table;
+    public void SetFirstTelling(string story, Table found) => Set(Stories, story, found);
 
     public void SetChoiceUnlocked(string id)
     {

@@ -24,6 +24,7 @@ public sealed partial class GameData
 
     Table Achievements => tables["achievementsData"];
     Table ClaimedAchievements => tables["achievementsClaimedData"];
+    Table Stories => tables["playedScenesData"];
     Table Gallery => tables["galleryData"];
     Table GlobalVariables => tables["global_vars"];
     Table UnlockedChoices => tables["unlockedChoicesData"];

@@ -32,6 +32,9 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <summary>The autosave: when the squire has moved, after rewards and purchases.</summary>
     public void SaveGameOnMove() => Save(keepsDay: false);
 
+    /// <summary>What the containers hold now is not the game. It was saved when the town was left.</summary>
+    static bool IsStorySeenAgain => VNDataManager.Instance is { HasTargetSceneData: true };
+
     /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning.</summary>
     internal static void SaveTown()
     {
@@ -43,7 +46,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         SaveTown();
         return LocalizationService.GetLocalizedText(!GameStateManager.Needed.FinishWrites() ? "saveFailedText"
-            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene ? "unsavedProgLostText" : "savedProgText");
+            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene && !IsStorySeenAgain ? "unsavedProgLostText" : "savedProgText");
     }
 
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>
@@ -51,7 +54,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
 
     void Save(bool keepsDay)
     {
-        if (!SetupSaveData()) return;
+        if (IsStorySeenAgain || !SetupSaveData()) return;
         var (containers, files, game) = (QLDataContainerManager.Needed, GameStateManager.Needed, GameUtility.GetGamePlayer());
         KeptDayRewards.NameOf(game);   // a day may be kept before the first present
         containers.UpdateSaveDataContainer();

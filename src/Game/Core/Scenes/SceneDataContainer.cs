@@ -1,4 +1,5 @@
 using Fallowmere.Town;
+using Fallowmere.Vn;
 
 namespace Fallowmere.Core;
 
@@ -41,9 +42,6 @@ public sealed record SceneDataHolder(string scenePath, string commandType, IRead
 {
     public const string Story = "STORY", Topic = "TOPIC", TitleKey = "scenelist_";
 
-    /// <summary>The first scene of a new game is played without a name of its own.</summary>
-    const string FirstScene = "Prologue11/tutorial1-1";
-
     /// <summary>Null, with a warning, for a row that lacks a column.</summary>
     public static SceneDataHolder? FromRow(string row)
     {
@@ -63,14 +61,14 @@ public sealed record SceneDataHolder(string scenePath, string commandType, IRead
         }
     }
 
-    /// <summary>All its blocks have run in some play-through.</summary>
-    public bool IsUnlocked
+    /// <summary>The first scene of a new game is played without a name of its own.</summary>
+    public string ToldAs => scenePath == GameStories.Prologue ? "/" : scenePath;
+
+    /// <summary>It was told in some play-through, and went this way if it names one. Its beginning alone may have another name in a mod.</summary>
+    public bool IsUnlocked => GameUtility.GetGameData() is { } record && conditionRequirements switch
     {
-        get
-        {
-            string prefix = "[VNSCENE]" + (scenePath == FirstScene ? "/" : scenePath) + ":";
-            return GameUtility.GetGameData() is { } record && conditionRequirements.Count > 0
-                && conditionRequirements.All(condition => record.GetGlobalVariable(prefix + condition) == "1");
-        }
-    }
+        [] => false,
+        [_] => record.IsTold(ToldAs),
+        _ => conditionRequirements.All(block => record.GetGlobalVariable(GameData.BlocksOf(ToldAs) + block) == "1"),
+    };
 }

@@ -1,28 +1,30 @@
 using Fallowmere.Core;
+using Fallowmere.Shell;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Extras;
 
-/// <summary>Plays a story again at its own hour. Afterwards the game, if there is one, stands exactly where it stood.</summary>
+/// <summary>Plays a story again as it was first told. Afterwards the game, if there is one, stands exactly where it stood.</summary>
 public static class SceneReplay
 {
-    const int FirstHour = 6, LastHour = 23;
-
     public static void Begin(SceneDataHolder scene)
     {
         if (!scene.IsUnlocked || scene.scenePath.Split('/') is not [var folder, var name] || VNDataManager.Needed.HasTargetSceneData) return;
         SceneDownloaderHelper.LoadScene(folder, name, instead: () => Play(scene));
     }
 
+    /// <summary>The town saves itself when it is left, so nothing changes before it is gone.</summary>
     static void Play(SceneDataHolder scene)
     {
-        var story = VNDataManager.Needed;
-        story.SetSceneData(scene, returnTo: SceneService.Needed.CurrentScene);
-        if (SceneService.Needed.CurrentScene == GameConstants.SCENE_MAIN_MENU) story.RecallLastGame();
-        if (EventScenesManager.Instance?.GetEventSceneByPath(scene.scenePath) is { eventDayCondition.StartHour: var hour })
-            TimeDataContainer.Needed.SetDateTime(new(0, 0, Math.Clamp(hour, FirstHour, LastHour), 0));
-        PlayerDataContainer.Needed.SquireName = LocalizationService.GetLocalizedText("squireText");
-        story.LoadVNScene(scene.scenePath, loadScene: false);
-        SceneService.Needed.LoadScene(VNDataManager.VNScene);
+        string from = SceneService.Needed.CurrentScene;
+        SaveGame.SaveTown();
+        VNDataManager.Needed.LoadVNScene(scene.scenePath, loadScene: false);
+        SceneService.Needed.LoadScene(VNDataManager.VNScene, afterLoadAction: () =>
+        {
+            VNDataManager.Needed.SetSceneData(scene, returnTo: from);
+            FirstTelling.Restore(GameUtility.GetGameData()?.GetFirstTelling(scene.ToldAs) ?? FirstTelling.Guess(scene.scenePath));
+            PlayerDataContainer.Needed.SquireName = LocalizationService.GetLocalizedText("squireText");
+            GameMenuUITime.Instance?.Object.SetActive(false);   // the story moves no clock now, and this one would soon be wrong
+        });
     }
 }

@@ -99,7 +99,6 @@ public sealed class GameMenuUI : KRVSingletonBase<GameMenuUI>
 
     public void ReturnToMain()
     {
-        Vn.VNDataManager.Instance?.ClearSceneData();   // a replayed scene leaves nothing behind
         SaveGame.SaveTown();
         SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
     }

@@ -13,9 +13,11 @@ public sealed partial class SoundService
     /// <param name="audioName">Empty is silence.</param>
     public void PlaySurroundings(string audioName) => (surroundingsName, surroundedMusic) = (audioName, wantedMusic);
 
+    public string WantedSurroundings => wantedMusic == surroundedMusic ? surroundingsName : "";
+
     void FadeSurroundings()
     {
-        string wanted = wantedMusic == surroundedMusic ? surroundingsName : "";
+        string wanted = WantedSurroundings;
         float step = SOUND_FADE_SPEED * Time.RealDelta;
         bool isHeard = false;
         for (int i = surroundings.Count - 1; i >= 0; i--)

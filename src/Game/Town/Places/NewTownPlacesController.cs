@@ -42,6 +42,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     /// <summary>Where a story has left him the next one may wait, unless it has opened a window for him. A loaded game begins with its card, and what waits comes after that.</summary>
     protected override void OnStarted()
     {
+        if (VNDataManager.Instance is { } story) story.IsBackFromReplay = false;
         if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true && TellStory(comesIn: false)) return;
         SaveGame.Instance?.EndMorning();
     }
@@ -124,7 +125,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         Show(target);
         PlayerDataContainer.Needed.SetPlayerLocation(target);
         PlayerDataContainer.Needed.SetPlayerLocation(target.Node());   // a loaded game, or a story, may have brought him here
-        if (target.VisitCounter() is { } counter) Achievements.Count(counter);
+        if (VNDataManager.Instance is not { IsBackFromReplay: true } && target.VisitCounter() is { } counter) Achievements.Count(counter);
         SaveGame.Instance?.SaveGameOnMove();
         OnTransitionToSpecificPlace.Invoke(target);
         place.Init(TimeOfDay, playMusic: true, place.HasEvent);

@@ -74,11 +74,8 @@ public class ChangeBGCommand : Command
             if (BackgroundManager.Instance is { } manager) manager.IsHereAndNow = IsHereAndNow;
             return background;
         }
-        if (VNDataManager.Instance is not { HasTargetSceneData: true })
-        {
-            timeChangeOnly = true;
-            if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = true;
-        }
+        timeChangeOnly = true;
+        if (TimeDataContainer.Instance is { } clock) clock.JustDidEndSceneTimeChange = true;
         return BackgroundManager.Black;
     }
 

@@ -100,7 +100,7 @@ namespace Fallowmere.Vn
 
         protected override void Apply()
         {
-            if (key.StartsWith("GLOBAL", StringComparison.OrdinalIgnoreCase)) VNDataManager.SetGlobalVariable(key, data);
+            if (key.StartsWith("GLOBAL", StringComparison.OrdinalIgnoreCase) && !VNDataManager.Needed.HasTargetSceneData) VNDataManager.SetGlobalVariable(key, data);
             else
             {
                 VNDataManager.Needed.SetData(key, data);

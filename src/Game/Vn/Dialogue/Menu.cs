@@ -27,8 +27,8 @@ public sealed class Menu : Command
 
     public Block TargetBlock => targetBlock;
 
-    /// <summary>It may be missing, so another one must stand beside it.</summary>
-    public bool HasCondition => conditionToParse != "";
+    /// <summary>While this does not hold, the option is missing, so another one must stand beside it.</summary>
+    public override string Needs => conditionToParse;
 
     /// <summary>Also that of its price.</summary>
     public string Id => localizationTag;

@@ -21,6 +21,9 @@ public abstract class Command
 
     public bool IsExecuting { get; internal set; }
 
+    /// <summary>The condition that it asks for; empty when it runs in any case.</summary>
+    public virtual string Needs => "";
+
     /// <summary>The story does not go on after this command: it leaves the scene.</summary>
     public virtual bool LeavesScene => false;
 

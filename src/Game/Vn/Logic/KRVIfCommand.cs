@@ -9,6 +9,8 @@ public class KRVIfCommand : Condition
 
     public override void SetConfig(CommandVariableBase row) => conditionToParse = row.Condition(1);
 
+    public override string Needs => conditionToParse;
+
     public override bool EvaluateCondition() => Holds(conditionToParse, (ParentBlock.CommandList.ElementAtOrDefault(CommandIndex + 1) as Call)?.TargetBlock);
 
     /// <summary>A story seen again goes the way that its entry tells. Where that tells only the beginning, what the player has done decides.</summary>

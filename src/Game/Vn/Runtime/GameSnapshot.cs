@@ -1,4 +1,5 @@
 using Fallowmere.Core;
+using Fallowmere.Town;
 
 namespace Fallowmere.Vn;
 
@@ -8,9 +9,9 @@ public sealed class GameSnapshot
     readonly List<(IDataContainer Container, Dictionary<string, object?> Section)> sections;
 
     // Saves do not hold these.
-    readonly MedivalDateTime? time = TimeDataContainer.Instance?.CurrentDateTime;
     readonly bool isDayEnded = TimeDataContainer.Instance?.IsDayEnded == true;
-    readonly Town.TownLocations? town = PlayerDataContainer.Instance?.LastPlayerTownLocation;
+    readonly TownLocations? town = PlayerDataContainer.Instance?.LastPlayerTownLocation;
+    readonly (GirlController Girl, SpecificLocations Next)[] onTheWay = [.. GirlsDataContainer.Instance?.GirlsList.Select(girl => (girl, girl.TargetLocation)) ?? []];
 
     public GameSnapshot() => sections =
     [
@@ -22,11 +23,8 @@ public sealed class GameSnapshot
     {
         foreach (var (container, section) in sections)
             if (container.Live() is not null) container.Load(section);
-        if (TimeDataContainer.Instance is { } clock && time is not null)
-        {
-            clock.SetDateTime(time);
-            clock.IsDayEnded = isDayEnded;
-        }
+        if (TimeDataContainer.Instance is { } clock) clock.IsDayEnded = isDayEnded;
         if (town is { } place) PlayerDataContainer.Needed.SetPlayerLocation(place);
+        foreach (var (girl, next) in onTheWay) girl.TargetLocation = next;
     }
 }

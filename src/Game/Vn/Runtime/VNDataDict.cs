@@ -5,7 +5,7 @@ namespace Fallowmere.Vn;
 /// <summary>The story variables of one save: texts by name, in the order in which they were first set.</summary>
 public sealed class VNDataDict
 {
-    const string Unset = "0";
+    public const string Unset = "0";
 
     // Never removed from one by one, so it keeps the order.
     Dictionary<string, string> data = [];

@@ -44,6 +44,9 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public SceneDataHolder? targetSceneData { get; private set; }
     public string ReplayedFrom { get; private set; } = "";
 
+    /// <summary>The town was left only for a replay: until it is open again, that is no visit.</summary>
+    public bool IsBackFromReplay { get; set; }
+
     /// <summary>The blocks that the replayed scene went through.</summary>
     public IReadOnlyList<string> blockPath => targetSceneData?.conditionRequirements ?? [];
 
@@ -58,7 +61,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public override void Load(Dictionary<string, object?>? section)
     {
         characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
-        (targetSceneData, beforeReplay, SilentScenes) = (null, null, 0);   // another game: nothing to come back to
+        (targetSceneData, beforeReplay, IsBackFromReplay, SilentScenes) = (null, null, false, 0);   // another game: nothing to come back to
         ItemsRecieved.Clear();
         unlockedTopics.Clear();
         UnlockBirthdayCommand.GirlsToPrompt.Clear();
@@ -72,12 +75,14 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public string GetData(string key)
     {
         if (VNData is null || string.IsNullOrWhiteSpace(key)) return "0";
-        if (GameUtility.GetGameData() is { } global && global.HasGlobalVariable(key)) return global.GetGlobalVariable(key);
+        if (!HasTargetSceneData && GameUtility.GetGameData() is { } global && global.HasGlobalVariable(key)) return global.GetGlobalVariable(key);
         return HasSpecialVariable(key) ? SpecialVariables.Value(key) : VNData.GetData(key);
     }
 
-    /// <summary>For testing a story, the variable "IsDebug" makes the computed ones writable.</summary>
-    public bool HasSpecialVariable(string key) => SpecialVariables.Has(key) && VNData?.GetData("IsDebug") != "1";
+    /// <summary>While this variable is set, the computed ones hold what was written: to test a story, and to see it again.</summary>
+    public const string AllAsWritten = "IsDebug";
+
+    public bool HasSpecialVariable(string key) => SpecialVariables.Has(key) && VNData?.GetData(AllAsWritten) != "1";
 
     public bool GetBool(string key) => GetData(key) == "1";
 
@@ -179,17 +184,12 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
         (targetSceneData, ReplayedFrom) = (toSet, returnTo);
     }
 
-    /// <summary>On the title no game runs, but stories shall remember what the player did: the last time that he played.</summary>
-    public void RecallLastGame()
-    {
-        if (GameStateManager.Needed.FindPlayer(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, out _) is { } last) VNData?.FromDict(last.VNVariableData);
-    }
-
     /// <summary>The replay is over: the game is again as it was.</summary>
     public void ClearSceneData()
     {
         var before = beforeReplay;
         (targetSceneData, beforeReplay) = (null, null);
         before?.Restore();
+        IsBackFromReplay = before is not null;
     }
 }

@@ -50,6 +50,9 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         });
     }
 
+    /// <summary>However the player leaves a story that he sees again: the game is as it was before anything else opens.</summary>
+    protected override void OnDeactivated() => VNDataManager.Instance?.ClearSceneData();
+
     /// <summary>After all others of the scene have been activated, so that the stage is there.</summary>
     protected override void OnStarted()
     {
@@ -138,8 +141,9 @@ public sealed partial class VNManager : LastEnabled<VNManager>
 
     void MarkAsPlayed(Block block)
     {
-        if (fromDynamicScene || block.GetFlowchart() != CurrentVNScene) return;
-        VNDataManager.SetGlobalVariable($"[VNSCENE]{VNDataManager.Instance?.SceneToLoad}:{block.BlockName}", "1");
+        if (fromDynamicScene || CurrentVNScene is not { } script || block.GetFlowchart() != script || VNDataManager.Instance is not { } data) return;
+        if (GameUtility.GetGameData() is { } record && !record.IsTold(data.SceneToLoad)) record.SetFirstTelling(data.SceneToLoad, FirstTelling.Note(script));
+        VNDataManager.SetGlobalVariable(GameData.BlocksOf(data.SceneToLoad) + block.BlockName, "1");
     }
 
     // ---- Ending ----
@@ -200,8 +204,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         string next = ReturnScene;
         try
         {
-            if (VNDataManager.Instance is { HasTargetSceneData: true } data) data.ClearSceneData();
-            else TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
+            if (VNDataManager.Instance is not { HasTargetSceneData: true }) TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
         }
         finally
         {

@@ -106,7 +106,7 @@ public sealed class ScriptCheck
         int linesAfterOptions = 0;
         if (commands.OfType<Menu>().ElementAtOrDefault(MenuDialog.MostOptions) is { } tooMany)
             Add(tooMany.Row, $"is one 'choice' too many: there is room for {MenuDialog.MostOptions}");
-        if (commands.OfType<Menu>().ToList() is { Count: > 0 } menu && menu.TrueForAll(option => option.HasCondition))
+        if (commands.OfType<Menu>().ToList() is { Count: > 0 } menu && menu.TrueForAll(option => option.Needs != ""))
             Add(menu[0].Row, "and all options beside it have a condition: when none holds, there is nothing to choose. Leave column 2 of one of them empty");
         for (int i = 0; i < commands.Count; i++)
         {
