@@ -125,7 +125,7 @@ public sealed class SeenAgainTests : IDisposable
     {
         const string Topic = "Nurse/giselle_topic1";
         Record.SetGlobalVariable($"[VNSCENE]{Topic}:Start", "1");
-        Story.SetData("topic_giselle_1", true);
+        Story.SetData("asked_giselle_topic1", true);
         Assert.Contains("thumb", Tell(Topic, 20, SpecificLocations.PLAZA));
         Assert.Matches("(?s)whistle.*InfirmaryMorning", SeeAgain(Topic));
     }

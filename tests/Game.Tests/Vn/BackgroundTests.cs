@@ -97,7 +97,6 @@ public sealed class BackgroundTests
         {
             TimeDataContainer.Instance!.SetDateTime(new(month, day, 20, 0));
             PlayerDataContainer.Instance!.SetPlayerLocation(place);
-            foreach (var girl in GirlsDataContainer.Instance!.GirlsList) girl.CurrentLocation = place;
         }, "getCurrentBG\t\t\t\t\t1\t1\t0.5\tFade", $"portrait\t{who}\tsmile,gesture\t\t\tShow\tMiddle\t0\t\t\t1", "say\t\t\tGood evening.\t\t");
         stage.Seconds(1);
         Assert.Equal((picture, body), (BackgroundManager.Instance!.BGHolder!.Sprite?.Name, SplitCharacterController.Instance!.GetCharacterOnStage(who)?.Picture.SpriteOf("body")));

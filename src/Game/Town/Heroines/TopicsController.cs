@@ -38,7 +38,7 @@ public sealed class TopicsController : Popup
     {
         var greeting = Greetings.For(girl);
         Dialogue?.Talk(Dialogue.FindSpeaker(selectedGrill), greeting._expression,
-            StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting._voFile, CloseTopics, girl.Body);
+            StringSubstituter.Substitute(Plotwick.Say.Translated(greeting._greetingText, greeting._voFile)), greeting._voFile, CloseTopics, girl.BodyAt(girl.CurrentLocation));
     }
 
     // ---- Topics ----

@@ -43,7 +43,7 @@ public sealed class TownGrillSlot : Component
         var story = EventScenesManager.Instance?.GetNearestSceneForGirl(girl.GirlID) is { EventTiming: EventTimings.TALK_GIRL } waiting
             && waiting.locationCondition.EvaluateLocation(girl.CurrentLocation) ? waiting : null;
         bool sits = forState == GrillStates.SITTING;
-        string name = Object.Name = girl.girlData.CharacterName, body = story is { targetGirlCondition.isDressed: true } ? SplitCharacter.Fair : girl.Body;
+        string name = Object.Name = girl.girlData.CharacterName, body = story is { targetGirlCondition.isDressed: true } ? SplitCharacter.Fair : girl.BodyAt(girl.CurrentLocation);
         string clothes = body == CharacterPicture.Body ? "" : char.ToUpperInvariant(body[0]) + body[1..];
         string look = clothes + (sits ? "Sit" : clothes == "" ? Standing(girl.GirlID) : "");
         if (figure is not null)

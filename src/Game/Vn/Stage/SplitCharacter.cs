@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Town;
 using Plotwick;
 
@@ -151,7 +152,8 @@ public sealed class SplitCharacter : Character
     public string InPresentClothes(string body)
     {
         if (body is not ("" or CharacterPicture.Body or Gesture)) return body;
-        string clothes = GirlsDataContainer.Instance?.GirlsList.Find(girl => girl.girlData.CharacterName == Name)?.Body ?? (CalendarEventDescScript.IsFairEvening ? Fair : CharacterPicture.Body);
+        string clothes = GirlsDataContainer.Instance?.GirlsList.Find(girl => girl.girlData.CharacterName == Name)?.BodyAt(PlayerDataContainer.Needed.LastPlayerSpecificLocation)
+            ?? (CalendarEventDescScript.IsFairEvening ? Fair : CharacterPicture.Body);
         return clothes != CharacterPicture.Body && bodies.Contains(clothes) ? clothes : body;
     }
 
