@@ -35,10 +35,10 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     /// <summary>What the containers hold now is not the game. It was saved when the town was left.</summary>
     static bool IsStorySeenAgain => VNDataManager.Instance is { HasTargetSceneData: true };
 
-    /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning.</summary>
+    /// <summary>Before the game is left. The town can be gone on with at any moment, a story only from its beginning or when it is over.</summary>
     internal static void SaveTown()
     {
-        if (TownController.Instance is not null) Instance?.SaveGameOnMove();
+        if (TownController.Instance is not null || VNManager.Instance is { IsKept: true }) Instance?.SaveGameOnMove();
     }
 
     /// <summary>The player is asked whether he wants to leave, for the title, the desktop or another account: what becomes of his game then.</summary>
@@ -46,7 +46,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         SaveTown();
         return LocalizationService.GetLocalizedText(!GameStateManager.Needed.FinishWrites() ? "saveFailedText"
-            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene && !IsStorySeenAgain ? "unsavedProgLostText" : "savedProgText");
+            : SceneService.Instance?.CurrentScene == VNDataManager.VNScene && !IsStorySeenAgain && VNManager.Instance is not { IsKept: true } ? "unsavedProgLostText" : "savedProgText");
     }
 
     /// <summary>Into the autosave, and into the player's own slot when the game is played in one.</summary>

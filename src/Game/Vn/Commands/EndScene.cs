@@ -24,6 +24,7 @@ public sealed class EndScene : Command
         var notices = VNDataManager.Instance is { HasTargetSceneData: true } ? [] : new EndSceneNotices(manager).Collect();
         var transition = TransitionHandler.Instance;
         yield return Wait.For(Darken(transition));
+        manager.Keep();
         if (notices.Count > 0 && SayDialog.GetSayDialog() is QuillaneSayDialogue box)
         {
             SplitCharacterController.Instance?.RemoveAllCharacters(0);

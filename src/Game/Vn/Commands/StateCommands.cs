@@ -178,11 +178,10 @@ namespace Fallowmere.Vn
             if (!Enum.IsDefined(toPlayPhase)) toPlayPhase = row.Wrong(2, $"the number of a part of the tutorial, up to {(int)Enum.GetValues<TUTORIAL_PHASES>().Max()}", TUTORIAL_PHASES.ZERO);
         }
 
-        protected override void Apply() => VNManager.Instance?.WhenBack(() =>
+        protected override void Apply()
         {
-            RuntimeConsole.Warning($"Starting Tutorial {toPlayPhase}");
-            TutorialManager.Needed.RunTutorialPhase(toPlayPhase);
-        });
+            if (VNManager.Instance is { } scene) scene.NextLesson = toPlayPhase;
+        }
 
         protected override bool ActsInReplay => false;
     }
@@ -194,7 +193,10 @@ namespace Fallowmere.Vn
         Girls selectedGirl;
 
         public override void SetConfig(CommandVariableBase row) => selectedGirl = row.Girl(1);
-        protected override void Apply() => VNManager.Instance?.WhenBack(() => PopupService.Instance?.ShowTopicSlectionCanvas(selectedGirl));
+        protected override void Apply()
+        {
+            if (VNManager.Instance is { } scene) scene.WhenBack = () => PopupService.Instance?.ShowTopicSlectionCanvas(selectedGirl);
+        }
         protected override bool ActsInReplay => false;
     }
 }

@@ -1,5 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using KRVBase;
 
 namespace Fallowmere.Vn;
 
@@ -29,6 +31,26 @@ public sealed partial class VNManager
         return first;
     }
 
-    /// <summary>Once, when the scene from which the story came is there again.</summary>
-    public void WhenBack(Action action) => SceneService.Needed.AddReturnAction(prevScene, action);
+    /// <summary>The part of a lesson that follows the story.</summary>
+    [NotAuthored] public TUTORIAL_PHASES? NextLesson;
+
+    /// <summary>Once the story has led back. Who leaves the game before that will not come back from it.</summary>
+    [NotAuthored] public Action? WhenBack;
+
+    /// <summary>All that the story has brought is saved: it is over, whoever leaves now.</summary>
+    public bool IsKept { get; private set; }
+
+    /// <summary>In the dark, as the clock moves too.</summary>
+    public void Keep()
+    {
+        if (VNDataManager.Instance is not { HasTargetSceneData: false } story) return;   // seen again, it brings nothing
+        TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
+        if (IsKept || story.FromDebug || GameStateManager.Instance?.GamePlayer is null) return;
+        if (NextLesson is { } phase) QLDataContainerManager.Needed.currentTutorialPhase = phase;
+        story.SetData(TownController.ReachedTown, true);   // or the first story would begin again
+        IsKept = true;
+        SaveGame.Instance?.SaveGameOnMove();
+    }
+
+    protected override void OnQuit() => SaveGame.SaveTown();
 }

@@ -204,11 +204,11 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         string next = ReturnScene;
         try
         {
-            if (VNDataManager.Instance is not { HasTargetSceneData: true }) TimeDataContainer.Needed.ApplyVNScheduledChangeTime();   // the scene has not closed with a background
+            Keep();
         }
         finally
         {
-            SceneService.Needed.LoadScene(next, fadeOut: false);   // whatever a listener of the clock does
+            SceneService.Needed.LoadScene(next, next == prevScene ? WhenBack : null, fadeOut: false);   // whatever a listener of the clock does
         }
     }
 
