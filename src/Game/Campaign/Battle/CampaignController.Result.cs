@@ -51,7 +51,7 @@ public sealed partial class CampaignController
     /// <summary>Tells beforehand how late it will be.</summary>
     internal static string WayText => LocalizationService.GetLocalizedText("campWayText", MedivalDateTime.GetTimeString(MinuteOfReturn / 60, MinuteOfReturn % 60, useMilitary: false));
 
-    /// <summary>Of the day, for who sets out now or is in battle, where the clock stands. Who sets out late is home late.</summary>
+    /// <summary>Of the day. In battle the clock stands, and who sets out late is home late.</summary>
     static int MinuteOfReturn => Math.Max(HourOfReturn * 60, (TimeDataContainer.Instance?.CurrentDateTime.ConvTimeToInt() ?? 0) + HoursAway * 60);
 
     /// <summary>A defeat like any other, but for the story that it makes.</summary>
@@ -84,7 +84,7 @@ public sealed partial class CampaignController
     {
         if (Data is not { } data) return;
         int stage = data.selectedCampaignStageIndex;
-        data.campaignResult = new()
+        var result = data.campaignResult = new()
         {
             stageID = stage,
             waveCleared = CurrentWaveIndex + 1,
@@ -94,6 +94,7 @@ public sealed partial class CampaignController
             goldLooted = isVictory ? CurrentRecievedGold : CurrentRecievedGold / 2,
             items = isVictory ? [.. Stage.items.Select(item => new ItemObject(item.itemID, item.quantity))] : [],
         };
+        InventoryDataContainer.Instance?.AddItems(result.items);
         if (isVictory)
         {
             if (GameStateManager.Instance?.GamePlayer is GamePlayer player) player.CampaignClearedStages = Math.Max(player.CampaignClearedStages, stage);
@@ -105,34 +106,41 @@ public sealed partial class CampaignController
             campaignAchievementManager.UnlockAchievementAccumulatedLoses();
         }
         Achievements.Count(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
-        campaignAchievementManager.CountLoot(data.campaignResult.goldLooted);
-        PlayStoryAfter(data.isTutorial);
-    }
-
-    /// <summary>The story that follows pays the gold out at its end.</summary>
-    static void PlayStoryAfter(bool isFirstBattle)
-    {
+        campaignAchievementManager.CountLoot(result.goldLooted);
         if (VNDataManager.Instance is null) return;   // rules alone tell no story
-        var stories = EventScenesManager.Instance;
-        stories?.GetPossibleEndCampaignScenes();
-        if (isFirstBattle) VNDataManager.Needed.LoadVNScene(GameStories.AfterFirstBattle, loadScene: false);
-        else if (stories is { HasPossibleScenes: true, AllGenericCampaignScenes: var isAnyGood })
-        {
-            if (isAnyGood) stories.PlayRandomScenes(fade: true, willSlowFade: true);
-            else stories.PlayTopMostEvent(didFade: false, willSlowFade: true);
-            return;
-        }
-        else VNDataManager.Needed.GenerateDynamicScene();
-        SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: SlowFade);
+        result.story = StoryAfter(data.isTutorial);
+        EndMorning();
+        if (GameStateManager.Instance?.GamePlayer is not null) SaveGame.Instance?.SaveGameOnMove();   // whoever leaves now has fought it
+        Tell(result, SlowFade);
     }
 
-    /// <summary>When he is back from this one.</summary>
-    int homeAt;
+    /// <summary>Folder "/" scene; empty when nobody has anything to say.</summary>
+    static string StoryAfter(bool isFirstBattle)
+    {
+        if (isFirstBattle) return GameStories.AfterFirstBattle;
+        if (EventScenesManager.Instance is not { } stories) return "";
+        stories.GetPossibleEndCampaignScenes();
+        if (!stories.HasPossibleScenes) return "";
+        return (stories.AllGenericCampaignScenes ? Chance.Rules.Pick(stories.PossibleEventScenes) : stories.PossibleEventScenes[0]).Path;
+    }
+
+    /// <summary>The story that follows a battle, which pays the gold out at its end. Whoever has left it begins it again.</summary>
+    public static void Tell(CampaignResult result, float fadeOutTime = 0)
+    {
+        if (result.story != "") SceneDownloaderHelper.LoadScene(result.story, instead: () =>
+        {
+            VNDataManager.Needed.LoadVNScene(result.story, loadScene: false);
+            Begin();
+        });
+        else
+        {
+            VNDataManager.Needed.GenerateDynamicScene();
+            Begin();
+        }
+
+        void Begin() => SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: fadeOutTime);
+    }
 
     /// <summary>A battle takes the better part of a day, however it ends.</summary>
-    void EndMorning(Scene scene)
-    {
-        SceneService.Instance?.OnSceneUnloaded.Remove(EndMorning);
-        TimeDataContainer.Needed.SetTimeAfterCampaign(homeAt / 60, homeAt % 60);
-    }
+    static void EndMorning() => TimeDataContainer.Needed.SetTimeAfterCampaign(MinuteOfReturn / 60, MinuteOfReturn % 60);
 }

@@ -58,13 +58,6 @@ public sealed partial class CampaignController : LastEnabled<CampaignController>
 
     static CampaignDataContainer? Data => CampaignDataContainer.Instance;
 
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        homeAt = MinuteOfReturn;
-        SceneService.Instance?.OnSceneUnloaded.Add(EndMorning);   // when this one has gone; rules alone need no scene
-    }
-
     protected override void OnDeactivated() => inputManager?.DeInit(true);
 
     protected override void OnStarted()

@@ -3,7 +3,7 @@ using KRVBase;
 
 namespace Fallowmere.Campaign;
 
-/// <summary>What passes between the town and a battle. Never saved.</summary>
+/// <summary>What passes between the town and a battle. Saved is only what came of it, while that waits to be told.</summary>
 public sealed class CampaignDataContainer : DataContainerBase<CampaignDataContainer>
 {
     public const string BattleScene = "campaignScene2";
@@ -44,6 +44,7 @@ public sealed class CampaignDataContainer : DataContainerBase<CampaignDataContai
     }
 
     public override void OverrideInstance() => Instance = this;
-    public override void Load(Dictionary<string, object?>? section) => campaignResult = null;
-    public override Dictionary<string, object?> ToDict() => [];
+    public override string? SaveSection => "campaignData";
+    public override void Load(Dictionary<string, object?>? section) => campaignResult = section is { Count: > 0 } ? CampaignResult.FromDict(section) : null;
+    public override Dictionary<string, object?> ToDict() => campaignResult?.ToDict() ?? [];
 }

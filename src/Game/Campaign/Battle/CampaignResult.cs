@@ -17,6 +17,9 @@ public sealed class CampaignResult
     public int fixedGold, goldLooted;
     public List<ItemObject> items = [];
 
+    /// <summary>Which follows and pays it: folder "/" scene. Empty for the payment alone.</summary>
+    public string story = "";
+
     // Single precision and cut off, as the rules of the payout have it.
     float Total => fixedGold + goldLooted;
 
@@ -27,4 +30,17 @@ public sealed class CampaignResult
 
     /// <summary>The king takes what is left.</summary>
     public int KingShare => (int)Total - TaxShare - WelfareShare - KnightShare - SquireShare;
+
+    public Dictionary<string, object?> ToDict() => new()
+    {
+        ["stageID"] = stageID, ["waveCleared"] = waveCleared, ["isVictory"] = isVictory, ["isRetreat"] = isRetreat,
+        ["fixedGold"] = fixedGold, ["goldLooted"] = goldLooted, ["items"] = ListSection.Write(items, item => item.ToDict()), ["story"] = story,
+    };
+
+    public static CampaignResult FromDict(Dictionary<string, object?> info) => new()
+    {
+        stageID = (int)info["stageID"]!, waveCleared = (int)info["waveCleared"]!, isVictory = (bool)info["isVictory"]!, isRetreat = (bool)info["isRetreat"]!,
+        fixedGold = (int)info["fixedGold"]!, goldLooted = (int)info["goldLooted"]!,
+        items = [.. ListSection.Read((Dictionary<string, object?>?)info["items"], ItemObject.FromDict)], story = (string)info["story"]!,
+    };
 }

@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Live;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -69,6 +70,11 @@ public sealed partial class QLDataContainerManager
         if (CalendarEventDescScript.HasRunPastTheFair(clock.CurrentDateTime, VNDataManager.Needed.GetBool("fair_morning"))) clock.SetDateTime(CalendarEventDescScript.Fair);
         CalendarDataContainer.Needed.ForgetWhatLiesAhead(clock.CurrentDateTime);
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
+        if (CampaignDataContainer.Instance is { campaignResult: { } battle })
+        {
+            CampaignController.Tell(battle);
+            return;
+        }
         SceneService.Instance?.LoadScene(TownScene, afterLoadAction: () =>
         {
             if (TownController.Instance is not { } town) return;

@@ -145,7 +145,7 @@ public sealed class GamePlayer : Player
     {
         var player = new GamePlayer { CampaignClearedStages = -1 };
         foreach (var (name, _) in SlotSection.All)
-            if (name is not ("choicesData" or "farmableItemData" or "todayData")) player.sections[name] = [];
+            if (name is not ("choicesData" or "farmableItemData" or "todayData" or "campaignData")) player.sections[name] = [];
         player.DateData = new() { ["Month"] = 0, ["Day"] = 0 };
         player.MCData = new()
         {
@@ -195,7 +195,7 @@ public sealed class GamePlayer : Player
         var all = ToDict();
         foreach (string part in (string[])["origSaveSlot", "saveVersion", "todayData"]) all.Remove(part);   // the last one follows from the others
         all["otherData"] = (sections["otherData"] ?? []).Where(entry => entry.Key is not ("savedAt" or "keptDays" or "isWaiting")).ToDictionary();
-        return Json.Write(all);
+        return Json.Write(all.Where(part => part.Value is not Table { Count: 0 }).ToDictionary());   // older games lack some parts that are empty now
     }
 
     public override void FromDict(DictionaryExtended info)

@@ -23,6 +23,7 @@ public sealed record SlotSection(string Name, int Loads = 0)
         new("energyData", Loads: 9),
         new("adCountData"),
         new("todayData", Loads: 10),
+        new("campaignData", Loads: 11),
     ];
 
     /// <summary>The file of a slot has some of them, and no other file has any.</summary>

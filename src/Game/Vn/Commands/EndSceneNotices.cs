@@ -59,12 +59,12 @@ public sealed class EndSceneNotices(VNManager manager)
         AddTopics();
         AddRelationships();
         var result = CampaignDataContainer.Instance?.campaignResult;
+        if (result is not null) CampaignDataContainer.Needed.campaignResult = null;   // it is paid once
         int gold = manager.totalGoldReceived;
         if (result is null) AddGold();
         else AddPayout(result);
         AnalyticsService.Instance?.EndVNScene(Scene, gold, PlayerDataContainer.Instance?.Gold ?? 0);
         AddItems(result?.items ?? []);
-        if (CampaignDataContainer.Instance is { } campaign) campaign.campaignResult = null;
         return notifStack;
     }
 

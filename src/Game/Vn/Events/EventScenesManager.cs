@@ -237,11 +237,6 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         return true;
     }
 
-    public void PlayRandomScenes(bool fade, bool willSlowFade)
-    {
-        if (HasPossibleScenes) Play(Chance.Rules.Pick(possibleEventScenes), fade, willSlowFade);
-    }
-
     void Play(EventScene scene, bool fade, bool willSlowFade)
     {
         possibleEventScenes.Remove(scene);
