@@ -152,12 +152,12 @@ public sealed class LessonTests : IDisposable
 
     public static TheoryData<TUTORIAL_PHASES> All => [.. Enum.GetValues<TUTORIAL_PHASES>().Where(phase => phase != ZERO)];
 
-    /// <summary>He has left the game in the middle of it, and goes on wherever the save has put him. Rozera has had a present today.</summary>
+    /// <summary>He has left the game in the middle of it, late in the evening, and goes on to its end from wherever the save has put him. Rozera has had a present today.</summary>
     [Theory]
     [MemberData(nameof(All))]
     public void A_lesson_goes_on_after_a_start(TUTORIAL_PHASES phase)
     {
-        Begin(phase, SpecificLocations.TAVERN, 1, 18);
+        Begin(phase, SpecificLocations.TAVERN, 1, 23);
         GirlsDataContainer.Needed.GetGirl(Girls.FARMER)!.alreadyGiftedToday = true;
         VNDataManager.Needed.SetData("second_morning", true);   // or that story would lead him away
         InventoryDataContainer.Needed.AddItem(92, 1);   // the milk
@@ -168,7 +168,7 @@ public sealed class LessonTests : IDisposable
         Game.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => Game.SetUpGame());
         Assert.Equal(phase, Game.currentTutorialPhase);
         run.Play(1);
-        pupil.FollowUntil(() => Game.currentTutorialPhase != phase);
+        pupil.FollowUntil(() => Game.currentTutorialPhase == ZERO);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Fallowmere.Core;
+using Fallowmere.Tutorial;
 
 namespace Fallowmere.Town;
 
@@ -31,7 +32,7 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
         var previous = CurrentPlayerLocation;
         if (target == previous || TransitionHandler.Instance is { Transitioning: true } || TimeDataContainer.Instance is not { } clock) return;
         SetPlayerLocation(target);
-        if (OversleepsAt(clock.CurrentDateTime + road.Cost) && PlayerDataContainer.Instance is { } player) player.IsOversleep = true;
+        if (!TutorialManager.IsTutorial && OversleepsAt(clock.CurrentDateTime + road.Cost) && PlayerDataContainer.Instance is { } player) player.IsOversleep = true;
         clock.AddTime(road.Cost, TownMapUIController.Instance?.WalkTime(road) ?? 0);
         playerIcon?.SetActive(true);
         standing?.SetActive(false);

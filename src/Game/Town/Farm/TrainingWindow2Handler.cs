@@ -2,6 +2,7 @@ using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -102,7 +103,7 @@ public sealed class TrainingWindow2Handler : Popup
     {
         if (CurrentStat is not { } stat || PlayerDataContainer.Instance is not { } player || TimeDataContainer.Instance is not { } clock) return;
         string? refusal = stat.isMaxLevel ? $"trainMax{Skills[(int)PlayerStatToTrain].Short}{Chance.Rules.Next(1, 3)}Text"
-            : !(clock.CurrentDateTime + trainingSettings.trainTime).IsSameDay(clock.CurrentDateTime) ? "takeEasyText"
+            : !TutorialManager.IsTutorial && !(clock.CurrentDateTime + trainingSettings.trainTime).IsSameDay(clock.CurrentDateTime) ? "takeEasyText"
             : player.Gold < trainingSettings.trainCost ? "notEnoughGoldText"
             : null;
         if (refusal is null) StartRoutine(AnimateTrain(stat, player, clock));

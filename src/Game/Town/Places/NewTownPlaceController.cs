@@ -128,7 +128,7 @@ public sealed class NewTownPlaceController : Component
         const int Opens = 7, Closes = 20;
         if (PlayerDataContainer.Instance?.GetStat(stat).isMaxLevel == true)
             TownController.Needed.Narrate($"trainMax{stat.ToString()[..3]}{Chance.Rules.Next(1, 3)}Text");
-        else if (Now.Hour is >= Opens and < Closes) PopupService.Instance?.ShowTrainingWindow(stat);
+        else if (TutorialManager.IsTutorial || Now.Hour is >= Opens and < Closes) PopupService.Instance?.ShowTrainingWindow(stat);
         else TownController.Needed.Narrate("lateGateHomeText");
     }
 

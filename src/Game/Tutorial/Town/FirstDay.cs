@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
@@ -30,7 +31,7 @@ public sealed class SecondFirstPhase : NarratePhase
     }
 }
 
-/// <summary>Trains, which the player watches, and waits for what comes of it.</summary>
+/// <summary>Trains, which the player watches, and waits for what comes of it. Whoever leaves meanwhile has trained.</summary>
 [Authored]
 public sealed class ForteenthPhase : HelperPhase
 {
@@ -42,7 +43,9 @@ public sealed class ForteenthPhase : HelperPhase
     protected override void OnTargetClick()
     {
         DeInitPhase();
-        TrainingWindow2Handler.Instance?.TrainAnimationEnd.Once(() =>
+        if (TrainingWindow2Handler.Instance is not { IsTraining: true } training) return;
+        QLDataContainerManager.Needed.currentTutorialPhase = next;
+        training.TrainAnimationEnd.Once(() =>
         {
             if (Manager.ActivePhase == this) EndPhase();
         });

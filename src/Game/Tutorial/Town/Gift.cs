@@ -48,7 +48,7 @@ public sealed class GiftClickVuvad : HelperPhase
     }
 }
 
-/// <summary>The milk is his.</summary>
+/// <summary>The milk is his, once it is said: who leaves before hears it again.</summary>
 [Authored]
 public sealed class GiftVuvadFeedback : NarratePhase
 {
@@ -56,10 +56,17 @@ public sealed class GiftVuvadFeedback : NarratePhase
     {
         base.InitPhase();
         SoundService.Instance?.PlaySFX("SFX_RelationshipIncrease");
-        if (ItemObject.GetItemWithClassAndTier(VuvadBehaviour.MilkClass, 0, strict: true) is not { } milk) return;
-        FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, VuvadBehaviour.ClickId, milk.id, value: false, setDisableVariable: false);
-        AnalyticsService.Instance?.ItemObtained(milk.id, AnalyticsService.ObtainedFrom.LOOT);
-        InventoryDataContainer.Needed.AddItem(milk.id, 1);
+    }
+
+    public override void EndPhase()
+    {
+        if (ItemObject.GetItemWithClassAndTier(VuvadBehaviour.MilkClass, 0, strict: true) is { } milk)
+        {
+            FarmableItemDataContainer.Needed.SetAvailable(SpecificLocations.FARM_HOUSE_EXTERIOR, VuvadBehaviour.ClickId, milk.id, value: false, setDisableVariable: false);
+            AnalyticsService.Instance?.ItemObtained(milk.id, AnalyticsService.ObtainedFrom.LOOT);
+            InventoryDataContainer.Needed.AddItem(milk.id, 1);
+        }
+        base.EndPhase();
     }
 }
 

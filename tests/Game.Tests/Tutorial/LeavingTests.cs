@@ -1,0 +1,183 @@
+using Fallowmere.Campaign;
+using Fallowmere.Core;
+using Fallowmere.Shell;
+using Fallowmere.Town;
+using Fallowmere.Tutorial;
+using Fallowmere.Vn;
+using KRVBase;
+using static Fallowmere.Tutorial.TUTORIAL_PHASES;
+
+namespace Fallowmere.Game.Tests.Tutorial;
+
+/// <summary>Players who leave in the middle of it all, and go on some other day: what was given stays given, once, and nothing waits for ever.</summary>
+public sealed class LeavingTests : IDisposable
+{
+    const string Town = QLDataContainerManager.TownScene;
+
+    readonly string home = Directory.CreateTempSubdirectory("fallowmere-").FullName;
+    GameRun run;
+
+    public LeavingTests() => run = GameRun.SignedIn(home);
+
+    public void Dispose()
+    {
+        run.Dispose();
+        Directory.Delete(home, recursive: true);
+    }
+
+    static QLDataContainerManager Game => QLDataContainerManager.Instance!;
+    static PlayerDataContainer Squire => PlayerDataContainer.Instance!;
+    static string Scene => SceneService.Instance!.CurrentScene;
+    static bool IsFree => Game.currentTutorialPhase == ZERO && Scene == Town;
+    static string Things => string.Join(' ', InventoryDataContainer.Instance!.m_Items.Select(stack => $"{stack.Quantity}x{stack.ItemID}"));
+
+    static bool Is(string variable) => VNDataManager.Instance!.GetBool(variable);
+
+    /// <param name="closesWindow">Otherwise he goes by the title.</param>
+    void LeaveAndGoOn(bool closesWindow)
+    {
+        if (closesWindow)
+        {
+            run.Host.Quit();
+            run.Dispose();
+            run = GameRun.SignedIn(home);
+        }
+        else GoToTitle();
+        Open(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
+    }
+
+    void GoToTitle()
+    {
+        GameMenuUI.Instance!.ReturnToMain();
+        run.Play(2);
+    }
+
+    void Open(int slot)
+    {
+        Game.OpenGame(slot, () => Game.SetUpGame());
+        run.Play(1);
+    }
+
+    // ---- The first days ----
+
+    readonly HashSet<string> left = [];
+
+    /// <summary>Does what he is shown, and leaves once in each part of each lesson, in each story, and at what each has brought.</summary>
+    /// <param name="moment">So many steps after it has begun.</param>
+    void FollowUntil(Func<bool> isDone, int moment)
+    {
+        string part = "";
+        int steps = 0;
+        while (!isDone())
+        {
+            bool leaves = false;
+            new Pupil(run).FollowUntil(() => isDone() || (leaves = IsTimeToLeave()));
+            if (leaves) LeaveAndGoOn(closesWindow: left.Count % 2 == 0);
+        }
+
+        bool IsTimeToLeave()
+        {
+            string now = $"{Game.currentTutorialPhase} {(VNManager.Instance is { } story ? $"{VNDataManager.Instance!.SceneToLoad} {story.IsKept}" : "")}";
+            steps = now == part ? steps + 1 : 0;
+            part = now;
+            return steps == moment && left.Add(part);
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(5)]
+    [InlineData(int.MaxValue)]   // never
+    public void Who_leaves_wherever_he_can_has_learnt_and_been_given_the_same(int moment)
+    {
+        Game.StartNewGame();
+        run.Play(1);
+        FollowUntil(() => Is("met_rozera_jobs") && IsFree, moment);   // the first evening, and the cow
+        run.Play(3);
+        TownController.Instance!.ProcessEndDay(saveGame: true);
+        FollowUntil(() => Is("town_awake") && IsFree, moment);   // the book on the desk
+        run.Play(3);
+        TimeDataContainer.Instance!.SetDateTime(11, 0);
+        NewTownPlacesController.Instance!.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        FollowUntil(() => Is("town_pie") && IsFree, moment);
+        Assert.Equal((4, 1030, 19f, "2x221"), (Squire.GetStat(PlayerStats.CHARISMA).CurrentExp, Squire.Gold, GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.Affection, Things));
+    }
+
+    // ---- Stories ----
+
+    /// <summary>What the cow is for: it leads on to the next part of the lesson, which begins in this game and in no other.</summary>
+    [Theory]
+    [InlineData(false, "unsavedProgLostText", GIFT_FARM_VN_SCENE, 0)]
+    [InlineData(true, "savedProgText", GIFT_CLICK_VUVAD, 8)]
+    public void A_story_is_over_when_it_tells_what_it_has_brought(bool isTold, string answer, TUTORIAL_PHASES goesOnWith, float friendship)
+    {
+        const int other = 2, waits = 1;   // the first free slot takes the game that another follows
+        foreach (var (slot, phase, hour) in new[] { (other, ZERO, 20), (GameConstants.GAME_AUTOSAVE_SAVE_SLOT, GIFT_FARM_VN_SCENE, 7) })
+        {
+            Game.StartNewGame(slot, () =>
+            {
+                TimeDataContainer.Instance!.SetDateTime(new(0, 1, hour, 0));
+                VNDataManager.Instance!.SetData("second_morning", true);
+                Squire.SetPlayerLocation(SpecificLocations.FARM_HOUSE_EXTERIOR);
+                Game.currentTutorialPhase = phase;
+            });
+            run.Play(1);
+        }
+        new Pupil(run).FollowUntil(() => isTold ? VNManager.Instance is { IsKept: true } : GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.Affection > 0);
+        Assert.Equal(LocalizationService.GetLocalizedText(answer), SaveGame.SaveAndTell());
+        GoToTitle();
+        Open(other);
+        run.Play(8);
+        Assert.Equal((ZERO, Town), (Game.currentTutorialPhase, Scene));
+        Open(waits);
+        run.Play(8);
+        Assert.Equal((goesOnWith, isTold ? Town : VNDataManager.VNScene, friendship), (Game.currentTutorialPhase, Scene, GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.Affection));
+    }
+
+    [Fact]
+    public void Who_knows_the_way_has_heard_the_first_story()
+    {
+        VNDataManager.SetGlobalVariable("GLOBAL_first_evening", "1");
+        Game.StartNewGame();
+        new Pupil(run) { TakesLastAnswer = true }.FollowUntil(() => VNManager.Instance is { IsKept: true });
+        LeaveAndGoOn(closesWindow: true);
+        run.Play(3);
+        Assert.Equal((ZERO, Town), (Game.currentTutorialPhase, Scene));
+    }
+
+    // ---- Battles ----
+
+    [Theory]
+    [InlineData(10, true, "Dizi/level10")]
+    [InlineData(1, true, "Dizi/after_win_")]
+    [InlineData(1, false, "Dizi/after_loss_")]
+    [InlineData(0, false, "Prologue11/campaign_after")]
+    public void A_battle_that_was_fought_is_told_and_paid(int stage, bool isWon, string story)
+    {
+        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, 9, 0)));
+        run.Play(8);
+        int gold = Squire.Gold;
+        CampaignMap.Begin(stage);
+        run.Host.Until(() => CampaignController.Instance is not null, 10);
+        CampaignController.Instance!.Stage.items.Add(new() { itemID = 110, quantity = 2 });
+        CampaignController.Instance.ExitCampaign(isWon);
+        var result = CampaignDataContainer.Instance!.campaignResult!;
+        int share = 2 * result.SquireShare;
+        string told = result.story;
+        for (int times = 0; times < 2; times++)   // as the light goes out, and in the story
+        {
+            LeaveAndGoOn(closesWindow: true);
+            run.Host.Until(() => Scene == VNDataManager.VNScene, 10);
+            Assert.Equal((told, 16), (VNDataManager.Instance!.SceneToLoad, TimeDataContainer.Instance!.CurrentDateTime.Hour));
+        }
+        Assert.StartsWith(story, told);
+        new Pupil(run).FollowUntil(() => VNManager.Instance is { IsKept: true });
+        LeaveAndGoOn(closesWindow: true);
+        run.Play(8);
+        Assert.Equal((Town, gold + share, isWon ? 2 : null, isWon ? stage : -1),
+            (Scene, Squire.Gold, InventoryDataContainer.Instance!.GetItem(110)?.Quantity, GameUtility.GetGamePlayer().CampaignClearedStages));
+        Assert.Null(CampaignDataContainer.Instance!.campaignResult);
+    }
+}
