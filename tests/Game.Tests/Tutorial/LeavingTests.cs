@@ -30,27 +30,28 @@ public sealed class LeavingTests : IDisposable
     static string Scene => SceneService.Instance!.CurrentScene;
     static bool IsFree => Game.currentTutorialPhase == ZERO && Scene == Town;
     static string Things => string.Join(' ', InventoryDataContainer.Instance!.m_Items.Select(stack => $"{stack.Quantity}x{stack.ItemID}"));
-
     static bool Is(string variable) => VNDataManager.Instance!.GetBool(variable);
-
-    /// <param name="closesWindow">Otherwise he goes by the title.</param>
-    void LeaveAndGoOn(bool closesWindow)
-    {
-        if (closesWindow)
-        {
-            run.Host.Quit();
-            run.Dispose();
-            run = GameRun.SignedIn(home);
-        }
-        else GoToTitle();
-        Open(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
-    }
 
     void GoToTitle()
     {
         GameMenuUI.Instance!.ReturnToMain();
         run.Play(2);
     }
+
+    void CloseWindow()
+    {
+        run.Host.Quit();
+        run.Dispose();
+        run = GameRun.SignedIn(home);
+    }
+
+    void LosePower()
+    {
+        run.StopMachine();
+        run = GameRun.SignedIn(home);
+    }
+
+    void GoOn() => Open(GameConstants.GAME_AUTOSAVE_SAVE_SLOT);
 
     void Open(int slot)
     {
@@ -66,13 +67,16 @@ public sealed class LeavingTests : IDisposable
     /// <param name="moment">So many steps after it has begun.</param>
     void FollowUntil(Func<bool> isDone, int moment)
     {
+        Action[] ways = [GoToTitle, CloseWindow, LosePower];
         string part = "";
         int steps = 0;
         while (!isDone())
         {
             bool leaves = false;
             new Pupil(run).FollowUntil(() => isDone() || (leaves = IsTimeToLeave()));
-            if (leaves) LeaveAndGoOn(closesWindow: left.Count % 2 == 0);
+            if (!leaves) continue;
+            ways[left.Count % ways.Length]();
+            GoOn();
         }
 
         bool IsTimeToLeave()
@@ -142,7 +146,8 @@ public sealed class LeavingTests : IDisposable
         VNDataManager.SetGlobalVariable("GLOBAL_first_evening", "1");
         Game.StartNewGame();
         new Pupil(run) { TakesLastAnswer = true }.FollowUntil(() => VNManager.Instance is { IsKept: true });
-        LeaveAndGoOn(closesWindow: true);
+        LosePower();
+        GoOn();
         run.Play(3);
         Assert.Equal((ZERO, Town), (Game.currentTutorialPhase, Scene));
     }
@@ -156,7 +161,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData(0, false, "Prologue11/campaign_after")]
     public void A_battle_that_was_fought_is_told_and_paid(int stage, bool isWon, string story)
     {
-        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, 9, 0)));
+        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, 13, 0)));
         run.Play(8);
         int gold = Squire.Gold;
         CampaignMap.Begin(stage);
@@ -168,13 +173,16 @@ public sealed class LeavingTests : IDisposable
         string told = result.story;
         for (int times = 0; times < 2; times++)   // as the light goes out, and in the story
         {
-            LeaveAndGoOn(closesWindow: true);
+            run.Play(.2);
+            LosePower();
+            GoOn();
             run.Host.Until(() => Scene == VNDataManager.VNScene, 10);
             Assert.Equal((told, 16), (VNDataManager.Instance!.SceneToLoad, TimeDataContainer.Instance!.CurrentDateTime.Hour));
         }
         Assert.StartsWith(story, told);
         new Pupil(run).FollowUntil(() => VNManager.Instance is { IsKept: true });
-        LeaveAndGoOn(closesWindow: true);
+        CloseWindow();
+        GoOn();
         run.Play(8);
         Assert.Equal((Town, gold + share, isWon ? 2 : null, isWon ? stage : -1),
             (Scene, Squire.Gold, InventoryDataContainer.Instance!.GetItem(110)?.Quantity, GameUtility.GetGamePlayer().CampaignClearedStages));
