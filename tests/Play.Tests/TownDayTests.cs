@@ -206,7 +206,7 @@ public sealed class TownDayTests : PlayTest
             Thread.Sleep(900);   // the way back may lead through other rooms
         }
         game.Click("Land/" + node);
-        if (game.WaitUntil("value " + Place, _ => true) == "NONE" && Found(game.Ask("where Yes"))) game.Click("Yes");
+        if (game.Value(Place) == "NONE" && game.Value("PopupService.PopupStack.Count") != "0") game.Click("Yes");
         Arrive(game, place);
     }
 

@@ -101,7 +101,7 @@ public sealed class Squire : IDisposable
     /// <summary>Whatever lies about where he is.</summary>
     public void PickUp()
     {
-        foreach (var thing in run.Loop.Scenes.FindAll<FarmableItemsHandler>().Where(thing => thing.Object.Children[0].ActiveSelf).ToList())
+        foreach (var thing in run.Loop.Scenes.FindAll<FarmableItemsHandler>().Where(thing => thing.picture is { IsActive: true }).ToList())
             Do("pick up " + thing.clickItemID, thing.OnClickItem);
     }
 
@@ -127,7 +127,7 @@ public sealed class Squire : IDisposable
     }
 
     static bool IsFree => (SceneService.Instance?.CurrentScene == Town || SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU)
-        && TransitionHandler.Instance is { Transitioning: false } transition && !transition.HasInputBlock() && !transition.IsScreenBlack()
+        && TransitionHandler.Instance is { Transitioning: false } transition && !transition.HasInputBlock() && !transition.IsScreenBlack() && !EventSystem.Current.HoldsClicks
         && (TopicsController.Instance is not null || PopupService.Instance?.CheckIfHasPopup() == false && TownController.Instance?.townSayDialogue is not { IsActive: true });
 
     /// <returns>Whether something new was to be read.</returns>

@@ -53,6 +53,7 @@ static class ControlSearch
     static (Vector2? Spot, string Obstacle) Try(GameLoop loop, SceneObject target)
     {
         if (target.Get<Selectable>() is { IsInteractable: false }) return (null, "it is switched off");
+        if (loop.Events.HoldsClicks) return (null, "something has only just come up");
         string obstacle = "nothing of it meets the pointer";
         foreach (var entry in loop.Renderer.Entries.ToArray())
         {

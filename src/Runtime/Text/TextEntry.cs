@@ -252,8 +252,9 @@ public sealed class TextEntry : Selectable, IDragBegin, IDrag, ISubmit
             edit.Insert("\n");
             return;
         }
+        if (EventSystem.Current.HoldsClicks) return;
         Submitted.Invoke(Text);
-        StopEdit();
+        if (!string.IsNullOrWhiteSpace(Text)) StopEdit();   // who presses once too often has still everything to write
     }
 
     /// <summary>Out of a single line it leads to the neighbour.</summary>

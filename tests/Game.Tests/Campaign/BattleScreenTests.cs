@@ -205,7 +205,7 @@ public sealed class BattleScreenTests : IDisposable
                 isStillAsked = battle.m_CampaignUIController.m_ReportPanel!.ActiveSelf;
             }
             if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
-            else CampaignController.Instance?.AskForRetreat();
+            else if (!PopupService.Needed.CheckIfHasPopup()) CampaignController.Instance?.AskForRetreat();
             return data.campaignResult is not null;
         });
         Assert.Equal((false, true), (data.campaignResult!.isVictory, data.campaignResult.isRetreat));

@@ -53,6 +53,20 @@ public sealed class FormTests : IDisposable
         Assert.Equal(1, begun);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData(" ")]
+    public void Who_presses_Enter_too_often_can_write_all_the_same(string before)
+    {
+        Popups.ShowEditCharacterNamePopup(null);
+        run.Host.Press(Key.Enter);
+        run.Play(.4);
+        run.Host.Type(before);
+        Press(Key.Enter, Key.Enter);
+        run.Host.Type("Ann");
+        Assert.Equal(before + "Ann", run.Find("EditCharacterNameCanvas/Panel/Name").Need<TextEntry>().Text);
+    }
+
     [Fact]
     public void A_name_has_only_letters_that_can_be_drawn()
     {

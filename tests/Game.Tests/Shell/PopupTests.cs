@@ -121,6 +121,60 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("mouse no", Answers());
     }
 
+    /// <summary>The second press of a hasty hand was meant for what was there before. A way out is open at any time.</summary>
+    [Theory]
+    [InlineData(Key.Enter, false)]
+    [InlineData(Key.Space, false)]
+    [InlineData(PadButton.A, false)]
+    [InlineData(PointerButton.Left, false)]
+    [InlineData(Key.Escape, true)]
+    [InlineData(PadButton.B, true)]
+    public void Nobody_answers_what_nobody_has_read(Enum press, bool counts)
+    {
+        Popups.ShowConfirmationPopup(null, "first");
+        run.Play(.4);
+        run.Host.PointAt("Yes");
+        Press();
+        run.Play(.4);
+        Popups.ShowConfirmationPopup(() => answers.Add("read"), "second");
+        run.Play(.1);
+        Press();
+        Assert.Equal(counts ? "read" : "", Answers());
+        if (counts) return;
+        run.Play(.15);
+        Press();
+        Assert.Equal("read", Answers());
+
+        void Press()
+        {
+            if (press is PadButton button) run.Host.Press(button);
+            else if (press is Key key) run.Host.Press(key);
+            else run.Host.ClickAt(run.Loop.Input.PointerPosition);
+        }
+    }
+
+    public static TheoryData<Action, string, string, string> Counters => new()
+    {
+        { () => Popups.ShowNotEnoughCoins(isBuy: true), "Trade/Plus", "Trade/Gems/Text", "15" },
+        { () => Popups.ShowSkipTimePopup(), "Panel/Later", "Panel/Hours", "3 hrs" },
+        { () => Popups.ShowSellItemPopup(null!, new(110, 5)), "Many/Next", "Many/Count/Text", "3" },
+    };
+
+    [Theory, MemberData(nameof(Counters))]
+    public void Each_Enter_on_a_plus_counts_on(Action show, string plus, string amount, string expected)
+    {
+        QLDataContainerManager.Instance!.Server_SquireData.Gems = 200;
+        run.Host.Press(Key.Down);
+        show();
+        run.Play(.4);
+        var popup = Popups.PopupStack.Peek().popup;
+        SceneObject Part(string path) => popup.GetAllInChildren<Graphic>().Find(part => part.Object.Path.EndsWith(path, StringComparison.Ordinal))!.Object;
+        Part(plus).Need<Button>().Select();
+        run.Host.Press(Key.Enter);
+        run.Host.Press(Key.Enter);
+        Assert.Equal((expected, popup), (Part(amount).Need<Label>().Text, Popups.PopupStack.Peek().popup));
+    }
+
     [Fact]
     public void An_answer_may_ask_the_next_question()
     {

@@ -36,7 +36,7 @@ public sealed class Pupil(GameRun run, bool usesKeys = false)
 
     void Act()
     {
-        if (TransitionHandler.Instance is { Transitioning: true } || TransitionHandler.Instance?.HasInputBlock() == true || Shown("LoadingMessageCanvas") is not null) return;
+        if (TransitionHandler.Instance is { Transitioning: true } || TransitionHandler.Instance?.HasInputBlock() == true || EventSystem.Current.HoldsClicks || Shown("LoadingMessageCanvas") is not null) return;
         var hands = run.Host;
         if (CircleMaskHandler.Instance is { Mask: true })
         {

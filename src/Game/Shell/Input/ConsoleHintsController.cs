@@ -48,8 +48,8 @@ public sealed class ConsoleHintBar : ConsoleHintsController
     protected override void Show(IReadOnlyList<HintObject> hints)
     {
         listed.Clear();
-        if (canClick && hints.Count > 0 && !hints.Any(hint => hint.keyType == Click.keyType)) listed.Add(Click);
-        listed.AddRange(hints.Where(hint => hint.localizationTag != ""));
+        if (canClick && hints.Count > 0) listed.Add(Click);
+        listed.AddRange(hints.Where(hint => hint.localizationTag != "" && !(canClick && hint.keyType == Click.keyType)));   // that one rests meanwhile
         Object.Need<RowList>().Fill(listed, (ConsoleHintScript row, HintObject hint) => row.Init(hint));
     }
 }
@@ -72,6 +72,9 @@ public abstract class ConsoleHintsController : Component
 {
     InputService? service;
 
+    /// <summary>Shows the keys of whatever screen has them, not only those of its own.</summary>
+    public bool ofAnyScreen;
+
     protected abstract void Show(IReadOnlyList<HintObject> hints);
 
     protected override void OnActivated()
@@ -83,7 +86,7 @@ public abstract class ConsoleHintsController : Component
 
     protected void GenerateHints()
     {
-        var manager = Object.GetInParents<InputManager>() ?? Object.GetInChildren<InputManager>() ?? service?.activeManager;
+        var manager = (ofAnyScreen ? service?.activeManager : null) ?? Object.GetInParents<InputManager>() ?? Object.GetInChildren<InputManager>() ?? service?.activeManager;
         Show(manager is not null && manager == service?.activeManager ? manager.RegisteredEvents : []);   // a screen below another has no keys
     }
 

@@ -51,7 +51,10 @@ public sealed partial class InputManager : Component
 
     internal int HintVersion { get; private set; }
 
-    /// <summary>The screen uses Enter or Space itself, so a control that was clicked must give them back.</summary>
+    /// <summary>Space reads on here, so a control that was clicked must give the keys back.</summary>
+    internal bool ReadsOn => callbacks[(int)KBKeyTypes.OnSpacePressed] is not null;
+
+    /// <summary>The screen uses Enter or Space itself.</summary>
     internal bool TakesConfirm => callbacks[(int)KBKeyTypes.OnEnterPressed] is not null || callbacks[(int)KBKeyTypes.OnSpacePressed] is not null;
 
     static SceneObject? Selected => EventSystem.Current.Selected;
@@ -202,7 +205,8 @@ public sealed partial class InputManager : Component
 
         Selectable? Among(SceneObject? part)
         {
-            var controls = part?.GetAllInChildren<Selectable>().Where(control => control.IsInteractable && control.navigation != NavigationMode.None) ?? [];
+            var controls = part?.GetAllInChildren<Selectable>().FindAll(control => control.IsInteractable && control.navigation != NavigationMode.None) ?? [];
+            if (controls.Exists(control => !control.isAside)) controls.RemoveAll(control => control.isAside);
             return direction is MoveDirection.Up or MoveDirection.Left ? controls.LastOrDefault() : controls.FirstOrDefault();
         }
     }

@@ -127,9 +127,10 @@ public sealed class InputService : KRVSingletonBase<InputService>
     static bool IsHeard(KBKeyTypes key) => key switch
     {
         KBKeyTypes.OnUpArrowKeyPressed or KBKeyTypes.OnDownArrowKeyPressed or KBKeyTypes.OnLeftArrowKeyPressed
-            or KBKeyTypes.OnRightArrowKeyPressed or KBKeyTypes.OnEnterPressed => !IsCursorOn,
+            or KBKeyTypes.OnRightArrowKeyPressed => !IsCursorOn,
+        KBKeyTypes.OnEnterPressed => !IsCursorOn && !EventSystem.Current.HoldsClicks,
         KBKeyTypes.OnEscapePressed => CircleMaskHandler.Instance is not { Mask: true },
-        KBKeyTypes.OnSpacePressed => EventSystem.Current.Selected is null && !IsCursorOn,
+        KBKeyTypes.OnSpacePressed => EventSystem.Current is { Selected: null, HoldsClicks: false } && !IsCursorOn,
         _ => true,
     };
 

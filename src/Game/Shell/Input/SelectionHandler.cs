@@ -119,7 +119,7 @@ public sealed class SelectionHandler : Component, ISelect, IDeselect, ISubmit, I
     {
         if (!IsUsable) return;
         if (Manager is { } manager) manager.prevButton = Object;
-        Clicked(keepsSelection: InputService.Instance?.activeManager is not { TakesConfirm: true });
+        Clicked(keepsSelection: InputService.Instance?.activeManager is not { ReadsOn: true });
     }
 
     public void OnPointerClick(UiEvent? data)

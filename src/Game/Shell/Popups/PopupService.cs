@@ -79,6 +79,7 @@ public sealed partial class PopupService : KRVSingletonBase<PopupService>
             if (canvas.Mode == CanvasMode.Camera) canvas.Camera = mainCamera;
         }
         PopupStack.Push(new(popup, fadeTime));
+        if (popup.GetInChildren<InputManager>() is not null) EventSystem.Current.HoldClicks();   // others ask nothing
         return popup;
     }
 

@@ -17,6 +17,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 {
     public bool interactable = true;
 
+    /// <summary>Keys reach it, but begin at another one.</summary>
+    public bool isAside;
+
     /// <summary>What shows the state; by default the first graphic of the object itself.</summary>
     public Graphic? targetGraphic;
 

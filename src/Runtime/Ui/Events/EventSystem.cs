@@ -11,12 +11,19 @@ public readonly record struct PointerHit(Graphic Graphic, Vector2 World, Stratum
 /// <summary>Turns what the hands do into events of objects, and keeps the one selected object.</summary>
 public sealed class EventSystem
 {
+    /// <summary>What took longer to load was not seen for longer either.</summary>
+    const float LongFrame = .05f;
+
+    /// <summary>Nobody reads and answers anything within so many seconds.</summary>
+    const float Unread = .25f;
+
     readonly Renderer renderer;
     readonly PointerDriver pointer;
     readonly KeyDriver keys;
     readonly UiEvent fromCode = new();
     SceneObject? selected;
     (SceneObject? Target, UiEvent? Data)? next;
+    float unread;
 
     internal EventSystem(InputState input, Renderer renderer)
     {
@@ -68,11 +75,20 @@ public sealed class EventSystem
     /// <summary>The front-most object under the pointer.</summary>
     public SceneObject? Hovered => pointer.Hovered;
 
+    /// <summary>
+    /// Something has come up that asks the player. For a moment presses click nothing: they are the second ones of hasty hands, or were meant
+    /// for what was there before. The selection moves on all the same, and the moment passes by itself.
+    /// </summary>
+    public void HoldClicks() => unread = Unread;
+
+    public bool HoldsClicks => unread > 0;
+
     internal List<Selectable> Selectables { get; } = [];
 
     internal void Process()
     {
         if (selected != Selected) selected = null;   // hidden since; shown again it is not selected
+        unread -= Math.Min(Time.RealDelta, LongFrame);
         pointer.Process();
         keys.Process();
     }

@@ -25,7 +25,7 @@ sealed class KeyDriver(EventSystem events, InputState input)
         Tab();
         if (!Submits()) return;
         events.RestPointer();
-        if (events.Selected is not { } target) return;
+        if (events.HoldsClicks || events.Selected is not { } target) return;
         events.HasSubmitted = true;
         UiHandlers.Send(target, UiEventType.Submit, data);
     }

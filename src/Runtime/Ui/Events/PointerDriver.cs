@@ -51,7 +51,7 @@ sealed class PointerDriver(EventSystem events, InputState input)
     void Follow(Press press, PointerButton button, PointerHit? hit)
     {
         data.Button = button;
-        if (input.Pointer.WasPressed(button)) Begin(press, hit);
+        if (input.Pointer.WasPressed(button) && !events.HoldsClicks) Begin(press, hit);
         if (press.IsDown) Drag(press);
         if (press.IsDown && !input.Pointer.IsDown(button)) End(press, hit);
     }
