@@ -409,6 +409,7 @@ public sealed class InputTests : IDisposable
         Assert.Contains("lies in front", Assert.Throws<InvalidOperationException>(() => host.Click("Three")).Message);
         host.Press(Key.Escape);
         host.Press(Key.Down);
+        host.Press(Key.Tab);
         Assert.Equal("", Heard());
         host.Press(Key.Enter);
         Assert.Equal("hole, mask False", Heard());

@@ -83,10 +83,10 @@ public sealed class CircleMaskHandler : LastEnabled<CircleMaskHandler>
 
     internal void TakeKeys() => EventSystem.Current.Select(maskObject?.Object);
 
-    /// <summary>Who plays by keys always has something to press.</summary>
+    /// <summary>Who plays by keys always has something to press, and nothing else.</summary>
     protected override void Tick()
     {
-        if (Mask && EventSystem.Current.Selected is null && InputService.Instance is { Device: not DeviceInUse.Pointer }) TakeKeys();
+        if (Mask && EventSystem.Current.Selected != maskObject?.Object && InputService.Instance is { Device: not DeviceInUse.Pointer }) TakeKeys();
     }
 
     public void HideMask() => SetMaskVisibility(false);

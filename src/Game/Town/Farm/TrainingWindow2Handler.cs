@@ -132,7 +132,6 @@ public sealed class TrainingWindow2Handler : Popup
 
         NewTownPlacesController.Instance?.FollowClock();
         hurryButton?.Object.SetActive(false);
-        if (choices is not null) choices.interactable = true;
         ShowFrames(TrainingTypes.NONE);
         Achievements.Reach(Skills[(int)PlayerStatToTrain].Counter, stat.Level);
         ShowTiers(StatusTime.Allowed(tiers, tier.trainingType, stat.Level));
@@ -154,6 +153,7 @@ public sealed class TrainingWindow2Handler : Popup
         resultExpBar.UpdateBar(now);
         TrainingResultWindow?.SetActive(true);
         resultButton?.Select();
+        EventSystem.Current.HoldClicks();
     }
 
     /// <summary>What the new level is worth in battle.</summary>
@@ -181,6 +181,7 @@ public sealed class TrainingWindow2Handler : Popup
             if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
         TrainingResultWindow?.SetActive(false);
+        if (choices is not null) choices.interactable = true;
     }
 
     /// <summary>Escape closes what is on top, and never cuts a training short.</summary>
