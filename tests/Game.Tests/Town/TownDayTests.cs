@@ -502,10 +502,30 @@ public sealed class TownDayTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_trains_again_under_the_result()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        Hands.Press(Key.Down);
+        TrainingWindow2Handler Window() => TrainingWindow2Handler.Instance!;
+        PopupService.Instance!.ShowTrainingWindow(PlayerStats.CHARISMA);
+        run.Play(.5);
+        Hands.Press(Key.Enter);
+        run.Play(5.5);
+        Assert.True(Window().TrainingResultWindow!.ActiveSelf);
+        Hands.Press(Key.Right);
+        Hands.Press(Key.Enter);
+        run.Play(.5);
+        Assert.Equal(("1/7 1200", 980, false), (Now, PlayerDataContainer.Instance!.Gold, Window().TrainingResultWindow!.ActiveSelf));
+        Hands.Press(Key.Down);
+        Hands.Press(Key.Enter);
+        Assert.Equal(960, PlayerDataContainer.Instance.Gold);
+    }
+
+    [Fact]
     public void Curtains_stay_drawn_until_he_has_slept()
     {
         Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
-        bool IsDrawn() => run.Find("Places/SquireRoom/Room/Life/Curtains").Children[0].ActiveSelf;
+        bool IsDrawn() => run.Find("Places/SquireRoom/Room/Life/Curtains/Drawn").ActiveSelf;
         Hands.Click("Life/Curtains");
         Enter(SpecificLocations.FARM_HOUSE_ROOM, 22);
         Assert.True(IsDrawn());
@@ -889,6 +909,28 @@ public sealed class PlacesTests : IDisposable
         }
         Assert.Equal(SpecificLocations.NONE, Places.CurrentSpecificLocation);
         Assert.Empty(errors);
+    }
+
+    /// <summary>Whatever answers a tap can be found without a pointer, and shows that it has been.</summary>
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Arrows_reach_all_that_a_pointer_does(SpecificLocations place)
+    {
+        Places.TransitionsToSpecificPlace(place);
+        run.Play(1);
+        var room = Places.OpenPlace!.Object;
+        Assert.All(room.GetAllInChildren<Component>().Where(part => part is IPointerClick), part => Assert.NotNull(part.Get<Selectable>()));
+        run.Host.Press(Key.Down);
+        var reached = new List<Selectable>();
+        Walk(EventSystem.Current.Selected!.Need<Selectable>());
+        Assert.Empty(room.GetAllInChildren<Selectable>().Where(control => control.IsInteractable).Except(reached).Select(control => control.Object.Path));
+
+        void Walk(Selectable? from)
+        {
+            if (from is not { IsInteractable: true } || reached.Contains(from)) return;
+            reached.Add(from);
+            foreach (var direction in Enum.GetValues<MoveDirection>()) Walk(from.FindNeighbour(direction));
+        }
     }
 
     /// <summary>Half a screen, an old one, one that stands upright and the widest: there too all can be clicked that can be in the usual window.</summary>

@@ -5,10 +5,10 @@ using Fallowmere.Shell;
 namespace Fallowmere.Town;
 
 /// <summary>
-/// Something that grows or lies in a place: it is seen when it is there, and a tap puts it into the satchel. Where it is not, a tap gets a
-/// word about that.
+/// Something that grows or lies in a place: it is seen when it is there, and its button puts it into the satchel. Where it is not, the button
+/// of the empty spot gets a word about that.
 /// </summary>
-public sealed class FarmableItemsHandler : Component, IPointerClick
+public sealed class FarmableItemsHandler : Component
 {
     /// <summary>By item class: the achievement that a first find is worth.</summary>
     static readonly Dictionary<int, int> Finds = new() { [5] = 105, [8] = 106, [2] = 107 };
@@ -28,7 +28,8 @@ public sealed class FarmableItemsHandler : Component, IPointerClick
     void ShowFind()
     {
         var found = FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID);
-        Object.Children[0].SetActive(found is { itemAvailable: true });
+        picture?.Object.SetActive(found is { itemAvailable: true });
+        Object.Need<Button>().interactable = found is { itemAvailable: false, noneDialogue: not FarmableItem.Silence };
         if (picture is not null && found?.Find() is { } item) picture.Sprite = item.Icon;
     }
 
@@ -39,11 +40,10 @@ public sealed class FarmableItemsHandler : Component, IPointerClick
         ShowFind();
     }
 
-    /// <summary>The empty spot: what is there has a button of its own.</summary>
-    public void OnPointerClick(UiEvent? data)
+    /// <summary>Nothing is there.</summary>
+    public void OnClickSpot()
     {
-        if (CircleMaskHandler.Instance is { Mask: true } || FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID) is not { itemAvailable: false } missing) return;
-        if (missing.noneDialogue != FarmableItem.Silence) TownController.Needed.Narrate(missing.noneDialogue == "" ? "nothingHereText" : LocalizationService.GetXMLLocalizedText($"FARMABLE_NREC_{missing.classId}"));
+        if (FarmableItemDataContainer.Instance?.GetFarmableItemByClickableID(clickItemID) is { } missing) TownController.Needed.Narrate(missing.noneDialogue == "" ? "nothingHereText" : LocalizationService.GetXMLLocalizedText($"FARMABLE_NREC_{missing.classId}"));
     }
 
     /// <summary>Takes what is there today, with a word about it.</summary>

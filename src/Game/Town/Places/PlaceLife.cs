@@ -7,10 +7,10 @@ using KRVBase;
 namespace Fallowmere.Town;
 
 /// <summary>
-/// Something in a place that answers a tap: it sounds, and says a word or is turned to its other side. Who has seen them all is remembered
+/// Something in a place that answers its button: it sounds, and says a word or is turned to its other side. Who has seen them all is remembered
 /// for it.
 /// </summary>
-public sealed class InteractableObjectsHandler : Component, IPointerClick
+public sealed class InteractableObjectsHandler : Component
 {
     const float Pops = .25f, Stays = .9f, Fades = .4f;
     const string Seen = "104";
@@ -23,7 +23,7 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
     /// <summary>Seen from one tap until the next, and until the squire has slept.</summary>
     public SceneObject? turned;
 
-    /// <summary>Under this name the day remembers which side is up. Without a surface to tap, the thing only shows what another one has set.</summary>
+    /// <summary>Under this name the day remembers which side is up. Without a button, the thing only shows what another one has set.</summary>
     public string prefToSet = "";
 
     /// <summary>The day must have remembered this before a tap does anything.</summary>
@@ -48,7 +48,7 @@ public sealed class InteractableObjectsHandler : Component, IPointerClick
 
     void ShowSide() => turned?.SetActive(Sides.GetValueOrDefault(prefToSet));
 
-    public void OnPointerClick(UiEvent? data)
+    public void Touch()
     {
         if (answer is { IsDone: false, IsStopped: false } || CircleMaskHandler.Instance is { Mask: true }) return;
         if (prefToCheck != "" && !Sides.GetValueOrDefault(prefToCheck) || !canToggleOff && turned is { ActiveSelf: true }) return;

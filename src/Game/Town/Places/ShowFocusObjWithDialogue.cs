@@ -12,12 +12,12 @@ public sealed class FocusDialogue
     public string text = "";
 }
 
-/// <summary>Something worth a closer look: a tap shows it from near and tells about it.</summary>
-public sealed class ShowFocusObjWithDialogue : Component, IPointerClick
+/// <summary>Something worth a closer look: its button shows it from near and tells about it.</summary>
+public sealed class ShowFocusObjWithDialogue : Component
 {
     public List<FocusDialogue> dialogues = [];
 
-    public void OnPointerClick(UiEvent? data)
+    public void Show()
     {
         if (FocusObjectCanvasScript.Instance is null && CircleMaskHandler.Instance is not { Mask: true }) StartDialogue(0);
     }
