@@ -177,6 +177,43 @@ public sealed class ReadingTests
         Assert.Equal(VN_STATUSES.RUNNING, VNManager.Instance.VN_Status);
     }
 
+    /// <summary>And finds the answer still chosen that he was about to give.</summary>
+    [Theory]
+    [InlineData("pointer")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void Before_he_answers_a_reader_can_look_back_and_at_the_picture(string device)
+    {
+        using var stage = new ReadingStage([Second, .. Choice()]);
+        stage.Seconds(1);
+        stage.Host.Press(Key.Space);
+        stage.Seconds(1);
+        bool byPointer = device == "pointer";
+        var options = stage.Options[1].GetInParents<CanvasGroup>()!;
+        Use(Key.Down, PadButton.Down, "");
+        Use(Key.Down, PadButton.Down, "");
+
+        Use(Key.Backspace, PadButton.West, "Controls/Backlog");
+        Assert.NotNull(stage.Host.Loop.Scenes.Find<BacklogUIScript>());
+        Use(Key.Escape, PadButton.B, "Panel/Close");
+        Use(Key.H, PadButton.RightShoulder, "Controls/Hide");
+        Assert.Equal((0, 0), (options.Alpha, stage.Box.canvasGroup!.Alpha));
+        Use(Key.Enter, InputActionSet.Confirm, "Dialogue/Area");
+        Assert.Equal((1, "Where to?"), (options.Alpha, stage.Line));
+        if (byPointer) stage.Host.Click(stage.Options[1]);
+        else Use(Key.Enter, InputActionSet.Confirm, "");
+        stage.Seconds(.5);
+        Assert.Equal("Water.", stage.Line);
+
+        void Use(Key key, PadButton button, string control)
+        {
+            if (device == "keys") stage.Host.Press(key);
+            else if (device == "gamepad") stage.Host.Press(button);
+            else if (control != "") stage.Host.Click(control);
+            stage.Seconds(.5);
+        }
+    }
+
     [Fact]
     public void An_option_is_there_only_while_its_condition_holds()
     {
@@ -288,5 +325,12 @@ public sealed class ReadingTests
         Assert.InRange(Shown().Count, 5, 14);
         stage.Host.Press(Key.Up, frames: 60);
         Assert.DoesNotContain("Where to?", Shown());
+
+        var heard = stage.Host.Loop.Scenes.FindAll<BacklogPartScript>()[3].playSoundButton!;   // a line with a voice, as if it were the only one
+        heard.Object.SetActive(true);
+        heard.Select();
+        string before = Shown()[0];
+        stage.Host.Press(Key.Up, frames: 60);
+        Assert.DoesNotContain(before, Shown());
     }
 }

@@ -8,4 +8,7 @@ public sealed class CollapsibleCellData
     public Sprite? cellLogo;
     public GameEvent buttonCallback = new();
     public bool isQuest, isMailbox, isDailyLogin, HideOnEndScene;
+
+    /// <summary>Changes nothing in a story, so it can also be used during a choice.</summary>
+    public bool looks;
 }

@@ -135,7 +135,7 @@ public sealed class MenuUICell : Component
 
     protected override void Tick()
     {
-        if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING };   // not during a choice
+        if (data.HideOnEndScene && cellButton is not null) cellButton.interactable = data.looks ? VNMenuUIScript.CanLook : VNMenuUIScript.IsReading;
         cellExclamation?.SetActive(uiController?.HasNews(data) == true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Fallowmere.Shell;
 
-/// <summary>Lies on the scroll view of a list that is only read: while nothing is selected, arrows and the left stick go through it.</summary>
+/// <summary>Lies on the scroll view of a list that is mostly read: arrows and the left stick go through it where they lead to no other control.</summary>
 public sealed class ScrollKeys : Component
 {
     /// <summary>Units a second.</summary>
@@ -9,9 +9,10 @@ public sealed class ScrollKeys : Component
     protected override void Tick()
     {
         if (InputService.Instance is not { isKBNavActive: true } service || service.activeManager != Object.GetInParents<InputManager>()) return;
-        if (EventSystem.Current.Selected is not null || ConsoleInputManager.Instance is { consoleCursorOn: true }) return;
+        if (ConsoleInputManager.Instance is { consoleCursorOn: true }) return;
         var actions = service.InputActions;
         float way = actions.downArrowAction.Value - actions.upArrowAction.Value - actions.joystickYAxis.Value;
-        if (way != 0) Object.Need<ScrollView>().Offset += new System.Numerics.Vector2(0, Math.Clamp(way, -1, 1) * Speed * Time.RealDelta);
+        if (way == 0 || EventSystem.Current.Selected?.Get<Selectable>()?.FindNeighbour(way > 0 ? MoveDirection.Down : MoveDirection.Up) is { IsInteractable: true }) return;
+        Object.Need<ScrollView>().Offset += new System.Numerics.Vector2(0, Math.Clamp(way, -1, 1) * Speed * Time.RealDelta);
     }
 }

@@ -6,7 +6,7 @@ using Fallowmere.Vn;
 
 namespace Plotwick;
 
-/// <summary>Lists the options of a choice. While it does, it has the keys, and nothing else of the story can be used.</summary>
+/// <summary>Lists the options of a choice. While they are seen it has the keys, and the player can only look back or put all away.</summary>
 public sealed class MenuDialog : LastEnabled<MenuDialog>
 {
     /// <summary>There is no room for more.</summary>
@@ -30,6 +30,9 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
 
     public bool IsAsking => options.Count > 0;
 
+    /// <summary>There are more options than can be seen.</summary>
+    internal bool Scrolls => IsAsking && list?.Get<ScrollView>() is { Overflow.Y: > 0 };
+
     public void AddOption(Menu option)
     {
         if (options.Count == MostOptions) return;
@@ -41,20 +44,32 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
 
     void Fill() => list?.Fill(options, (MenuDialogChoice choice, Menu option) => choice.Init(option, () => Choose(option)));
 
-    /// <summary>A popup that is open above the story keeps them until it closes.</summary>
+    /// <summary>A popup that is open above the story keeps the keys until it closes. Options that are put away leave them to the box.</summary>
     protected override void Tick()
     {
-        if (IsAsking && keys is null && InputService.Instance?.activeManager?.Get<VNMenuUIScript>() is not null) TakeKeys();
+        bool isSeen = IsAsking && Object.Need<CanvasGroup>().interactable;
+        if (!isSeen) GiveBackKeys();
+        else if (keys is null && InputService.Instance?.activeManager?.Get<VNMenuUIScript>() is { } reading) TakeKeys(reading);
         if (gemsText is not { IsActive: true } || shownGems == PlayerAccount.Gems) return;
         shownGems = PlayerAccount.Gems;
         gemsText.Text = shownGems.ToString(CultureInfo.InvariantCulture);
     }
 
-    void TakeKeys()
+    /// <summary>Who has put the options away by keys finds the same one selected again.</summary>
+    void TakeKeys(VNMenuUIScript reading)
     {
         keys = Object.Need<InputManager>();
         keys.Init(null, true);
-        GameMenuUI.Instance?.AssignToggle(keys);
+        reading.AssignLooking(keys);
+        if (InputService.Instance is { Device: not DeviceInUse.Pointer }) EventSystem.Current.Select(keys.prevButton);
+    }
+
+    void GiveBackKeys()
+    {
+        if (keys is null) return;
+        keys.DeInit(false);
+        keys = null;
+        EventSystem.Current.Select(null);
     }
 
     void Choose(Menu option)
@@ -72,8 +87,8 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
         Fill();
         panel?.SetActive(false);
         gems?.SetActive(false);
-        keys?.DeInit(false);
-        keys = null;
+        GiveBackKeys();
+        Object.Need<InputManager>().prevButton = null;   // the next question begins anew
     }
 }
 

@@ -7,7 +7,7 @@ namespace Fallowmere.Vn;
 
 /// <summary>
 /// What the player can do while reading, each by a key and by a button below the text: go on, skip, read by itself, look back, put
-/// the box away, open the menu. During a choice and at the end of a scene only the menu is left.
+/// the box away, open the menu. During a choice one can still look back and put it away; at the end of a scene only the menu is left.
 /// </summary>
 public sealed class VNMenuUIScript : Component
 {
@@ -19,6 +19,9 @@ public sealed class VNMenuUIScript : Component
     /// <summary>Off while there is nothing to skip.</summary>
     public List<Button> readingButtons = [];
 
+    /// <summary>On during a choice, too.</summary>
+    public List<Button> lookingButtons = [];
+
     /// <summary>Seen while the mode is on.</summary>
     public SceneObject? skipMark, autoMark;
 
@@ -28,7 +31,8 @@ public sealed class VNMenuUIScript : Component
     QuillaneSayDialogue? dialogue;
 
     static VNManager? vnManager => VNManager.Instance;
-    static bool IsReading => vnManager is { VN_Status: VN_STATUSES.RUNNING };
+    internal static bool IsReading => vnManager is { VN_Status: VN_STATUSES.RUNNING };
+    internal static bool CanLook => vnManager is { VN_Status: VN_STATUSES.RUNNING or VN_STATUSES.WAITING_INPUT };
 
     /// <summary>Here or with the options of a choice; nobody has them for the moment in which a screen gives them back.</summary>
     bool HasKeys => InputService.Instance?.activeManager is not { } keys || keys.Object == Object || keys.Get<MenuDialog>() is not null;
@@ -45,18 +49,25 @@ public sealed class VNMenuUIScript : Component
         keys.AssignFunctions(KBKeyTypes.OnEnterPressed, OnSelectNextText, "");
         keys.AssignFunctions(KBKeyTypes.OnLCtrlPressed, OnSelectSkip, "hintSkipScene");
         keys.AssignFunctions(KBKeyTypes.OnAKeyPressed, OnSelectAuto, "hintAutoScene");
+        AssignLooking(keys);
+        return keys;
+    }
+
+    /// <summary>The keys that a choice has as well.</summary>
+    internal void AssignLooking(InputManager keys)
+    {
         keys.AssignFunctions(KBKeyTypes.OnBackspacePressed, OnSelectBacklog, "hintOpenBacklog");
         keys.AssignFunctions(KBKeyTypes.OnScrollPositive, OnSelectScroll, "");
         keys.AssignFunctions(KBKeyTypes.OnHKeyPressed, OnSelectHideUI, "hideText");
         keys.AssignFunctions(KBKeyTypes.OnScrollPressed, OnSelectHideUI, "");
         keys.AssignFunctions(KBKeyTypes.OnEscapePressed, OnSelectMenu, "hintToggleMenu");
-        return keys;
     }
 
     protected override void Tick()
     {
         buttonsPanel?.SetActive(vnManager is not { VN_Status: VN_STATUSES.ENDIING } && HasKeys);
         foreach (var button in readingButtons) button.interactable = IsReading;
+        foreach (var button in lookingButtons) button.interactable = CanLook;
         skipMark?.SetActive(vnManager is { IsSkipping: true });
         autoMark?.SetActive(vnManager is { IsAutoMode: true });
     }
@@ -85,25 +96,25 @@ public sealed class VNMenuUIScript : Component
 
     public void OnSelectBacklog()
     {
-        if (!IsReading) return;
+        if (!CanLook) return;
         StopAuto();
         ShowUI();
         BacklogManager.Instance?.OpenBacklog();
     }
 
-    /// <summary>The wheel looks back; on a gamepad the same event comes from the buttons made for menus.</summary>
+    /// <summary>The wheel looks back, unless it goes through a long list of options; on a gamepad the same event comes from the buttons made for menus.</summary>
     void OnSelectScroll()
     {
         if (InputService.Instance is { Device: DeviceInUse.Gamepad }) OnSelectMenu();
-        else OnSelectBacklog();
+        else if (MenuDialog.Instance is not { Scrolls: true }) OnSelectBacklog();
     }
 
     public void OnSelectHideUI()
     {
         StopAuto();
-        if (ShowUI() || !IsReading) return;
+        if (ShowUI() || !CanLook) return;
         QLSayDialogue.HideUI();
-        foreach (var part in new Component?[] { GameMenuUI.Instance, GameMenuUITime.Instance })
+        foreach (var part in new Component?[] { GameMenuUI.Instance, GameMenuUITime.Instance, MenuDialog.Instance })
             if (part?.Object.GetInParents<CanvasGroup>() is { Alpha: > 0 } group) hiddenWithBox.Add(group);
         FadeOthers(0);
     }
@@ -135,7 +146,7 @@ public sealed class VNMenuUIScript : Component
         return true;
     }
 
-    /// <summary>Clock and menu go and come with the box.</summary>
+    /// <summary>Clock, menu and options go and come with the box.</summary>
     void FadeOthers(float alpha)
     {
         foreach (var group in hiddenWithBox)
