@@ -42,6 +42,15 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void The_question_can_be_answered_after_a_fade_to_black()
+    {
+        TransitionHandler.Instance!.OnceDark(Begin, fadeIn: false);
+        run.Host.Until(() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is not null);
+        Answer("No");
+        run.Host.Until(() => hasBegun);
+    }
+
+    [Fact]
     public void What_lies_on_this_machine_is_there_before_the_first_story()
     {
         var start = new SceneObject("StartUp").Add<ContentUpdates>();

@@ -74,6 +74,24 @@ public sealed class EndingTests : IDisposable
         run.Host.Until(() => VNDataManager.Instance.SceneToLoad == "Nurse/last_hour", 14);
     }
 
+    [Fact]
+    public void After_the_credits_the_player_can_say_whether_he_wants_the_voices_of_the_supper()
+    {
+        run.SignIn();
+        foreach (string word in AssetService.Needed.GetEncryptedFileData(EventScenesManager.Folder, "Fair")!.Split(',', ' '))
+            if (word.StartsWith("Global_", StringComparison.Ordinal)) VNDataManager.SetGlobalVariable(word, "1");   // all five endings
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tStart\nsay\tRozera\t\tThe end.\t\t\nloadCredits";
+        run.Open(VNDataManager.VNScene);
+        run.Play(1);
+        VNManager.Instance!.ToggleInstaSkip();
+        run.Play(3);
+        run.Host.Press(Key.Escape);
+        run.Host.Until(() => run.Loop.Scenes.Find<ConfirmationCanvasScript>() is not null, 5);
+        run.Play(.4);
+        run.Host.Click("No");
+        run.Host.Until(() => VNDataManager.Instance.SceneToLoad == GameStories.Supper, 5);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -134,9 +134,12 @@ public sealed class PlayCreditsCommand : LeavingCommand
         game.UpdateSaveDataOnNewDay();
     }
 
+    /// <summary>Before the supper there may be something to ask: nobody of the story stands behind that.</summary>
     static void BeginAgain()
     {
         BackgroundManager.Instance?.SwapBackground(BackgroundManager.Black);
+        SplitCharacterController.Instance?.RemoveAllCharacters(0);
+        SayDialog.GetSayDialog()?.Clear();
         if (!HasGame) SceneService.Needed.LoadScene(GameConstants.SCENE_MAIN_MENU);
         else if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Supper) is { CanPlay: true }) SceneDownloaderHelper.LoadScene(GameStories.Supper);
         else QLDataContainerManager.Needed.SetUpGame();

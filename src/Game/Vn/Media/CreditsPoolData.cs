@@ -130,7 +130,7 @@ public sealed class CreditsPoolData : Popup
         SoundService.Instance?.StopBGM(true);
         yield return Wait.For(Darken(dark.Color.A, 1));
         if (musicBefore != "") SoundService.Instance?.PlayBGM(musicBefore);
-        if (fromExtras) Finish(() => m_OnEnd?.Invoke(didCompleteCreditsView), playSfx: false);
-        else m_OnEnd?.Invoke(didCompleteCreditsView);   // the dark goes with this scene, whose people are still standing there
+        if (!fromExtras) TransitionHandler.Instance?.SetSceneToBlack(false);   // the people of the story are still standing there
+        Finish(() => m_OnEnd?.Invoke(didCompleteCreditsView), playSfx: false);
     }
 }

@@ -53,7 +53,7 @@ public static class SceneDownloaderHelper
     {
         if (TransitionHandler.Instance is not { } transition) yield break;
         while (transition.Transitioning) yield return Wait.Frame;
-        if (transition.IsScreenBlack()) transition.SetSceneToWhite();
+        if (transition.IsScreenBlack()) yield return Wait.For(transition.Light());
     }
 
     /// <summary>Leaves what the player wants: all voices that there are, or none.</summary>
