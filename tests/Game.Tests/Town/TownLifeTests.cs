@@ -43,7 +43,8 @@ public sealed class TownLifeTests : IDisposable
         Assert.True(VNDataManager.Needed.GetBool(NewTownPlaceController.KnowsMarket));   // or his gold would be of no use
         for (int day = 0; day < DaysToTheFair; day++)
         {
-            foreach (int hour in Hours) SpendHour(hour, hour + day, talks: true);
+            int date = Squire.Now.Day;
+            foreach (int hour in Hours.TakeWhile(_ => Squire.Now.Day == date)) SpendHour(hour, hour + day, talks: true);   // a story may last until the morning
             squire.Sleep();
         }
         SpendTheEvening();
