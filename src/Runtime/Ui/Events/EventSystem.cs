@@ -88,7 +88,7 @@ public sealed class EventSystem
     internal void Process()
     {
         if (selected != Selected) selected = null;   // hidden since; shown again it is not selected
-        unread -= Math.Min(Time.RealDelta, LongFrame);
+        unread = Math.Max(0, unread - Math.Min(Time.RealDelta, LongFrame));
         pointer.Process();
         keys.Process();
     }
