@@ -108,20 +108,19 @@ public sealed partial class CampaignController
         Achievements.Count(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
         campaignAchievementManager.CountLoot(result.goldLooted);
         if (VNDataManager.Instance is null) return;   // rules alone tell no story
-        result.story = StoryAfter(data.isTutorial);
-        EndMorning();
+        PlayStoryAfter(result, data.isTutorial);
+        TimeDataContainer.Needed.SetTimeAfterCampaign(MinuteOfReturn / 60, MinuteOfReturn % 60);   // however it ends, a battle takes the better part of a day
         if (GameStateManager.Instance?.GamePlayer is not null) SaveGame.Instance?.SaveGameOnMove();   // whoever leaves now has fought it
-        Tell(result, SlowFade);
     }
 
-    /// <summary>Folder "/" scene; empty when nobody has anything to say.</summary>
-    static string StoryAfter(bool isFirstBattle)
+    static void PlayStoryAfter(CampaignResult result, bool isFirstBattle)
     {
-        if (isFirstBattle) return GameStories.AfterFirstBattle;
-        if (EventScenesManager.Instance is not { } stories) return "";
-        stories.GetPossibleEndCampaignScenes();
-        if (!stories.HasPossibleScenes) return "";
-        return (stories.AllGenericCampaignScenes ? Chance.Rules.Pick(stories.PossibleEventScenes) : stories.PossibleEventScenes[0]).Path;
+        if (isFirstBattle) result.story = GameStories.AfterFirstBattle;
+        var stories = isFirstBattle ? null : EventScenesManager.Instance;
+        stories?.GetPossibleEndCampaignScenes();
+        if (stories is not { HasPossibleScenes: true }) Tell(result, SlowFade);
+        else if (stories.AllGenericCampaignScenes) stories.PlayRandomScenes(fade: true, willSlowFade: true);
+        else stories.PlayTopMostEvent(didFade: false, willSlowFade: true);
     }
 
     /// <summary>The story that follows a battle, which pays the gold out at its end. Whoever has left it begins it again.</summary>
@@ -140,7 +139,4 @@ public sealed partial class CampaignController
 
         void Begin() => SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: fadeOutTime);
     }
-
-    /// <summary>A battle takes the better part of a day, however it ends.</summary>
-    static void EndMorning() => TimeDataContainer.Needed.SetTimeAfterCampaign(MinuteOfReturn / 60, MinuteOfReturn % 60);
 }

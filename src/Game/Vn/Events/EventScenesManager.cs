@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Extras;
 using Fallowmere.Town;
@@ -237,9 +238,16 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         return true;
     }
 
+    /// <summary>Any of them.</summary>
+    public void PlayRandomScenes(bool fade, bool willSlowFade)
+    {
+        if (HasPossibleScenes) Play(Chance.Rules.Pick(possibleEventScenes), fade, willSlowFade);
+    }
+
     void Play(EventScene scene, bool fade, bool willSlowFade)
     {
         possibleEventScenes.Remove(scene);
+        if (scene.EventTiming == EventTimings.CAMPAIGN_END && CampaignDataContainer.Instance is { campaignResult: { } battle }) battle.story = scene.Path;
         scene.PlayScene(fade, willSlowFade, begins: () =>
         {
             if (scene.EventTiming != EventTimings.ENTER_PLACE) return;
