@@ -24,7 +24,6 @@ public static class SceneReplay
             VNDataManager.Needed.SetSceneData(scene, returnTo: from);
             FirstTelling.Restore(GameUtility.GetGameData()?.GetFirstTelling(scene.ToldAs) ?? FirstTelling.Guess(scene.scenePath));
             PlayerDataContainer.Needed.SquireName = LocalizationService.GetLocalizedText("squireText");
-            GameMenuUITime.Instance?.Object.SetActive(false);   // the story moves no clock now, and this one would soon be wrong
         });
     }
 }

@@ -75,13 +75,16 @@ public sealed partial class VNManager : LastEnabled<VNManager>
         {
             if (VNDataManager.Instance is { } data && ++data.SilentScenes > MostSilentScenes) throw new InvalidDataException("scenes lead to each other, and nobody speaks");
             PlayScript(TakeGeneratedScript() ?? StoredScript(key) ?? throw new FileNotFoundException("there is no such script"));
-            if (!fromDynamicScene && !GameStories.HasHour(key)) GameMenuUITime.Instance?.Object.SetActive(false);
+            if (!HasClock(key)) GameMenuUITime.Instance?.Object.SetActive(false);
         }
         catch (Exception error)
         {
             Fail($"Scene '{key}' cannot be played: {error.Message}");
         }
     }
+
+    /// <summary>A story that is seen again moves none, and it would soon be wrong.</summary>
+    bool HasClock(string key) => VNDataManager.Instance is not { HasTargetSceneData: true } && (fromDynamicScene || GameStories.HasHour(key));
 
     string? TakeGeneratedScript()
     {
