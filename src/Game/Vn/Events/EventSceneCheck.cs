@@ -62,8 +62,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         return from story in stories
                from row in RowsOf(story.Value)
                let condition = row.Fields switch { ["if" or "elseIf", var asked, ..] => asked, ["choice", _, var needed, ..] => needed, _ => "" }
-               where condition != ""
-               from name in MyParser.Read(condition, out _) is { } read ? VariablesOf(read).Distinct() : []
+               from name in VariablesOf(condition).Distinct()
                where !IsComputed(name) && !set.Contains(name)
                select (story.Key, row.Row, $"nothing sets '{name}'{Spelling.Closest(name, set.Concat(SpecialVariables.Names))}");
     }
@@ -160,10 +159,13 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     string WhatIsMissing(IEnumerable<string> conditions, string except = "")
     {
-        var unset = conditions.SelectMany(text => VariablesOf(MyParser.Read(text, out _)!)).Distinct()
+        var unset = conditions.SelectMany(VariablesOf).Distinct()
             .Where(name => !IsComputed(name) && !values.ContainsKey(name) && name != except).ToList();
         return unset.Count > 0 ? $"nothing that can happen before sets {string.Join(" or ", unset.Select(name => $"'{name}'"))}" : "its conditions contradict each other";
     }
+
+    /// <summary>The names that a condition asks for.</summary>
+    public static IEnumerable<string> VariablesOf(string condition) => MyParser.Read(condition, out _) is { } read ? VariablesOf(read) : [];
 
     static IEnumerable<string> VariablesOf(Expression expression) => PartsOf(expression).OfType<VariableExpression>().Select(variable => variable.Name);
     static IEnumerable<int> NumbersOf(Expression expression) => PartsOf(expression).OfType<NumberExpression>().Select(number => number.Value);

@@ -20,12 +20,8 @@ public static class FirstTelling
     {
         var now = TimeDataContainer.Needed.StoryTime;
         var variables = new Table { [VNDataManager.AllAsWritten] = "1" };
-        foreach (string condition in script.Blocks.SelectMany(block => block.CommandList).Select(command => command.Needs).Where(needs => needs != "").Distinct())
-            MyParser.Read(condition, out _)?.GetInt(name =>
-            {
-                if (VNDataManager.ConditionValue(name) is not VNDataDict.Unset and var value) variables[name] = value;
-                return VNDataDict.Unset;   // only the names count here
-            });
+        foreach (string name in script.Blocks.SelectMany(block => block.CommandList).SelectMany(command => EventSceneCheck.VariablesOf(command.Needs)).Distinct())
+            if (VNDataManager.ConditionValue(name) is not VNDataDict.Unset and var value) variables[name] = value;
         return new()
         {
             ["Month"] = now.Month, ["Day"] = now.Day, ["Hour"] = now.Hour, ["Minute"] = now.Mins,
