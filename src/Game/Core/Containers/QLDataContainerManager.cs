@@ -44,7 +44,7 @@ public sealed partial class QLDataContainerManager : DataContainerManagerBase<QL
 
     public GameMultipliers NormalMultiplier = new(), EasyMultiplier = new();
 
-    /// <summary>A new game plus forgets what the stories of the tables remember, but not the first of these and what else their stories do, and the second as well.</summary>
+    /// <summary>Exceptions from what a new game plus forgets, see <see cref="ComesAgain"/>: whose stories stay known, and what is forgotten besides.</summary>
     public List<string> VN_VarsToKeep = [], VN_VarsToRemove = [];
 
     public GameMultipliers CurrentMultipliers => CurrentDifficulty == DIFFICULTIES.EASY ? EasyMultiplier : NormalMultiplier;

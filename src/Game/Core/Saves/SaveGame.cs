@@ -13,6 +13,10 @@ namespace Fallowmere.Core;
 /// <see cref="GameStateManager"/> writes the file at the end of the frame, and the title goes on there.
 /// </para>
 /// <para>
+/// <b>A story</b> counts once it is over: <see cref="VNManager.Keep"/> saves it with all that it has brought. Until then it would begin again, so
+/// nothing is saved in it, and what the account gives meanwhile waits for the town. One that is only seen again is no part of the game.
+/// </para>
+/// <para>
 /// <b>A slot</b>, as gameState3, is a day that the player has kept: by beginning a game in it, by sleeping and saving, by a journey, or by
 /// writing over it after a question. <see cref="SaveGameOnNewDay"/> has it written at once (<see cref="SavesInUse.Write"/>).
 /// If its file refuses, a free slot takes the day and the game; if the disk is full, the day waits in memory as it was. Opening a slot changes
