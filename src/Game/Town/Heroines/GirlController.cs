@@ -67,7 +67,7 @@ public sealed class GirlController : Component
     // ---- Where she is ----
 
     /// <summary>What she wears there, as scripts name it.</summary>
-    public string BodyAt(SpecificLocations place) => costume != "" && place == costumePlace ? costume : CalendarEventDescScript.IsFairEvening ? SplitCharacter.Fair : CharacterPicture.Body;
+    public string BodyAt(SpecificLocations place) => costume != "" && place == costumePlace ? costume : SplitCharacter.UsualClothes;
 
     public WeeklySchedule? WeeklySchedule => _GameSchedules.Count == 0 ? null
         : _GameSchedules[Math.Clamp(TimeDataContainer.Instance?.CurrentDateTime.Month ?? 0, 0, _GameSchedules.Count - 1)];

@@ -148,12 +148,14 @@ public sealed class SplitCharacter : Character
 
     // ---- Body ----
 
+    /// <summary>What everybody wears now, but for who has something else on in one place.</summary>
+    public static string UsualClothes => CalendarEventDescScript.IsFairEvening ? Fair : CharacterPicture.Body;
+
     /// <summary>What a row means by this body where the squire has just seen her, or on an evening on which everybody is dressed up.</summary>
     public string InPresentClothes(string body)
     {
         if (body is not ("" or CharacterPicture.Body or Gesture)) return body;
-        string clothes = GirlsDataContainer.Instance?.GirlsList.Find(girl => girl.girlData.CharacterName == Name)?.BodyAt(PlayerDataContainer.Needed.LastPlayerSpecificLocation)
-            ?? (CalendarEventDescScript.IsFairEvening ? Fair : CharacterPicture.Body);
+        string clothes = GirlsDataContainer.Instance?.GirlsList.Find(girl => girl.girlData.CharacterName == Name)?.BodyAt(PlayerDataContainer.Needed.LastPlayerSpecificLocation) ?? UsualClothes;
         return clothes != CharacterPicture.Body && bodies.Contains(clothes) ? clothes : body;
     }
 
