@@ -20,12 +20,12 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
         DailyMissionTypes.MISSION_VISITPLACE, DailyMissionTypes.MISSION_ROLLGACHA, DailyMissionTypes.MISSION_DAILY_MISSION_COUNT,
     ];
 
-    IReadOnlyList<DailyMissionObject>? dailyMissionPool;
+    DailyMissionObject[]? dailyMissionPool;
 
     static GameData Record => GameUtility.GetGameData() ?? throw new InvalidOperationException("The account-wide record has not been read");
     static SquireData Squire => QLDataContainerManager.Needed.Server_SquireData;
 
-    IReadOnlyList<DailyMissionObject> Pool => dailyMissionPool ??= Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "[]");
+    DailyMissionObject[] Pool => dailyMissionPool ??= [.. Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "[]")];
 
     public static IReadOnlyList<DailyMissionObject> Parse(string table) => [.. new Fields(Json.Read($"{{\"groups\":{table}}}")).Parts("groups")
         .SelectMany(group => group.Members.Values).OfType<Dictionary<string, object?>>().Select(mission => DailyMissionObject.Read(new(mission)))];
@@ -119,17 +119,8 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
 
     // ---- Rewards ----
 
-    /// <summary>Only those of today can be. Asked each frame, so it draws none.</summary>
-    public bool HasClaimable
-    {
-        get
-        {
-            if (TimeToRefresh == 0) return false;
-            foreach (var mission in Pool)
-                if (mission.Claimable) return true;
-            return false;
-        }
-    }
+    /// <summary>Only those of today can be. Asked each frame, so it makes no list of them.</summary>
+    public bool HasClaimable => TimeToRefresh > 0 && Array.Exists(Pool, static mission => mission.Claimable);
 
     /// <summary>Those that are done. They can be any number.</summary>
     public void ClaimMissions(IReadOnlyList<DailyMissionObject> missions, Action? onDone = null) =>
