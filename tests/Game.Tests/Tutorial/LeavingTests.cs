@@ -188,4 +188,17 @@ public sealed class LeavingTests : IDisposable
             (Scene, Squire.Gold, InventoryDataContainer.Instance!.GetItem(110)?.Quantity, GameUtility.GetGamePlayer().CampaignClearedStages));
         Assert.Null(CampaignDataContainer.Instance!.campaignResult);
     }
+
+    /// <summary>A mod had told it, and is no longer there.</summary>
+    [Fact]
+    public void A_battle_is_paid_also_when_its_story_has_gone()
+    {
+        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, 16, 0)));
+        run.Play(8);
+        CampaignDataContainer.Instance!.campaignResult = new() { stageID = 3, isVictory = true, fixedGold = 4000, story = "Dizi/gone" };
+        GoToTitle();
+        GoOn();
+        new Pupil(run).FollowUntil(() => VNManager.Instance is { IsKept: true });
+        Assert.Equal((1020, null), (Squire.Gold, CampaignDataContainer.Instance!.campaignResult));
+    }
 }

@@ -126,7 +126,7 @@ public sealed partial class CampaignController
     /// <summary>The story that follows a battle, which pays the gold out at its end. Whoever has left it begins it again.</summary>
     public static void Tell(CampaignResult result, float fadeOutTime = 0)
     {
-        if (result.story != "") SceneDownloaderHelper.LoadScene(result.story, instead: () =>
+        if (result.story != "" && VNManager.HasStory(result.story)) SceneDownloaderHelper.LoadScene(result.story, instead: () =>
         {
             VNDataManager.Needed.LoadVNScene(result.story, loadScene: false);
             Begin();
