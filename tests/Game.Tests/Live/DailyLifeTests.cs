@@ -138,7 +138,8 @@ public sealed class DailyLifeTests : IDisposable
     [InlineData("board", true)]
     [InlineData("gift", true)]
     [InlineData("sign-in", true)]
-    public void A_new_real_day_begins_with_nothing_done(string hearsBy, bool isRenewedElsewhere)
+    [InlineData("sign-in", true, true)]
+    public void A_new_real_day_begins_with_nothing_done(string hearsBy, bool isRenewedElsewhere, bool areSameAgain = false)
     {
         var today = Missions.DailyMissions;
         foreach (var mission in today) Achievements.Count(mission.Counter, mission.MissionThreshold);
@@ -150,7 +151,7 @@ public sealed class DailyLifeTests : IDisposable
         GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
         QLDataContainerManager.Instance!.ManualLoad();
 
-        string others = string.Join('|', today.Select(mission => $"{(mission.Id == 24 ? 20 : mission.Id is >= 20 and < 24 ? mission.Id + 1 : mission.Id)}-0"));   // somebody else is to be visited
+        string others = string.Join('|', today.Select(mission => $"{(mission.Id == 24 && !areSameAgain ? 20 : mission.Id is >= 20 and < 24 && !areSameAgain ? mission.Id + 1 : mission.Id)}-0"));   // somebody else is to be visited
         if (isRenewedElsewhere)
         {
             var call = ServerService.Ask("/refresh_daily_mission?", ("missionString", others));
@@ -165,6 +166,21 @@ public sealed class DailyLifeTests : IDisposable
         Assert.Equal(6, Missions.DailyMissions.Count);
         Assert.All(Missions.DailyMissions, mission => Assert.Equal((0, false), (mission.Progress, mission.Claimed)));
         if (isRenewedElsewhere) Assert.Equal(others, string.Join('|', Missions.DailyMissions.Select(mission => $"{mission.Id}-0")));
+    }
+
+    [Fact]
+    public void What_another_device_was_paid_for_stays_paid_and_counts_here()
+    {
+        string state = string.Join('|', Missions.DailyMissions.Select((mission, place) => $"{mission.Id}-{(place < 2 ? 2 : 0)}"));
+        Ask("/send_mission_progress?", ("missionString", state));
+        run.SignIn();
+        Achievements.Count(Missions.DailyMissions[2].Counter);
+        Missions.ClaimMissions([Missions.DailyMissions[2]]);
+        run.Play(1);
+        Settle();
+        Assert.True(Missions.DailyMissions[^1].IsComplete);   // three of them
+        run.SignIn();
+        Assert.Equal(state.Replace($"{Missions.DailyMissions[2].Id}-0", $"{Missions.DailyMissions[2].Id}-2").Replace("70-0", "70-1"), Uri.UnescapeDataString(Squire.MissionString));
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
 {
     const string Table = "DailyMission";
 
+    /// <summary>Stands among the counts of the day: when its missions came to this device, by the server's clock.</summary>
+    const string Since = "DAILY_MISSIONS_SINCE";
+
     /// <summary>One of each, in this order.</summary>
     static readonly DailyMissionTypes[] Drawn =
     [
@@ -35,7 +38,7 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     {
         get
         {
-            if (Record.GetCurrentMissions().Count == 0) Record.SetCurrentMissions(GenerateNewMissions().Select(mission => mission.Id));
+            if (Record.GetCurrentMissions().Count == 0) Keep(GenerateNewMissions());
             return Find(Record.GetCurrentMissions());
         }
     }
@@ -58,6 +61,12 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     public void SetCurrentDailyMissions(IReadOnlyList<DailyMissionObject> missions)
     {
         StatService.Instance?.ResetDailyStats();
+        Keep(missions);
+    }
+
+    static void Keep(IReadOnlyList<DailyMissionObject> missions)
+    {
+        Record.SetStatsData(new Dictionary<string, int> { [Since] = (int)KRVBaseUtilities.CurrentServerTimeStamp });
         Record.SetCurrentMissions(missions.Select(mission => mission.Id));
     }
 
@@ -97,7 +106,7 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     /// <summary>"12-0|15-2|...": 0 is open, 1 done, 2 paid.</summary>
     /// <param name="next">Missions that have not begun.</param>
     public string GenerateServerString(IReadOnlyList<DailyMissionObject>? next = null) =>
-        Uri.EscapeDataString(string.Join('|', (next ?? DailyMissions).Select(mission => $"{mission.Id}-{(next is not null || !mission.IsComplete ? 0 : mission.Claimed ? 2 : 1)}")));
+        Uri.EscapeDataString(string.Join('|', (next ?? DailyMissions).Select(mission => $"{mission.Id}-{(next is not null ? 0 : mission.Claimed ? 2 : mission.IsComplete ? 1 : 0)}")));
 
     /// <summary>The state of each, by its id.</summary>
     public static Dictionary<int, string?> ReadServerString(string text) => Uri.UnescapeDataString(text).Split('|').Select(part => part.Split('-', 2))
@@ -112,10 +121,14 @@ public sealed class DailyMissionService : KRVSingletonBase<DailyMissionService>
     {
         var states = ReadServerString(text);
         if (Find(states.Keys) is not { Count: > 0 } known) return;
-        if (!known.Select(mission => mission.Id).ToHashSet().SetEquals(Record.GetCurrentMissions())) SetCurrentDailyMissions(known);
+        if (AreThoseHereOver || !known.Select(mission => mission.Id).ToHashSet().SetEquals(Record.GetCurrentMissions())) SetCurrentDailyMissions(known);
         foreach (var mission in known)
-            if (states[mission.Id] == "2" && !Record.IsMissionClaimed(mission.Id)) Record.SetMissionClaimed(mission.Id);
+            if (states[mission.Id] == "2") MarkClaimed(mission.Id);
     }
+
+    /// <summary>The server's are of today, and those here have had their time. Chance may have drawn the same ones again.</summary>
+    static bool AreThoseHereOver => !Squire.ResetDailyMission && Record.GetStat(Since) is > 0 and var since
+        && KRVBaseUtilities.CurrentServerTimeStamp >= since + GameConstants.DAILY_LOGIN_COOLDOWN * 3600;
 
     // ---- Rewards ----
 
