@@ -1,6 +1,7 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Shell;
+using Fallowmere.Vn;
 using KRVBase;
 using static Fallowmere.Campaign.CampaignSpriteStates;
 
@@ -100,7 +101,7 @@ public sealed class BattleScreenTests : IDisposable
         {
             run.Host.Press(Key.Space);
             CampaignController.Instance?.SelectAction(3);
-            return data.campaignResult is not null;
+            return SceneService.Instance!.CurrentScene == VNDataManager.VNScene;
         }, seconds: 600);
         Assert.True(data.campaignResult!.isVictory);
     }
@@ -206,7 +207,7 @@ public sealed class BattleScreenTests : IDisposable
             }
             if (run.Host.Reachable().Find(control => control.Path == "ConfirmationCanvas/Panel/Buttons/Yes") is { } yes) run.Host.Click(yes);
             else if (!PopupService.Needed.CheckIfHasPopup()) CampaignController.Instance?.AskForRetreat();
-            return data.campaignResult is not null;
+            return SceneService.Instance!.CurrentScene == VNDataManager.VNScene;
         });
         Assert.Equal((false, true), (data.campaignResult!.isVictory, data.campaignResult.isRetreat));
         Assert.True(GameUtility.GetGameData()!.IsAchievementUnlocked("78"));

@@ -201,4 +201,24 @@ public sealed class LeavingTests : IDisposable
         new Pupil(run).FollowUntil(() => VNManager.Instance is { IsKept: true });
         Assert.Equal((1020, null), (Squire.Gold, CampaignDataContainer.Instance!.campaignResult));
     }
+
+    /// <summary>After some of them the knight has much to say.</summary>
+    [Fact]
+    public void Who_leaves_at_the_last_words_of_a_battle_has_fought_it()
+    {
+        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, 13, 0)));
+        run.Play(8);
+        CampaignMap.Begin(1);
+        run.Host.Until(() =>
+        {
+            if (CampaignController.Instance is { sayDialogue.IsPlaying: true }) run.Host.Press(Key.Space);
+            return CampaignController.Instance is { CampaignState: CampaignStates.SELECTING_ACTION };
+        });
+        CampaignController.Instance!.GiveUp();
+        run.Host.Frames();
+        Assert.Equal(CampaignDataContainer.BattleScene, Scene);
+        LosePower();
+        GoOn();
+        Assert.Equal((VNDataManager.VNScene, 16), (Scene, TimeDataContainer.Instance!.CurrentDateTime.Hour));
+    }
 }

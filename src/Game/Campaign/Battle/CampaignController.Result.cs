@@ -66,6 +66,7 @@ public sealed partial class CampaignController
     {
         if (CampaignState == CampaignStates.END) yield break;
         ChangeState(CampaignStates.END);
+        Settle(isVictory);
         yield return Wait.Until(() => m_CampaignUIController?.m_WaveTransitionController is not { IsActive: true });   // it covers who speaks
         if (banterSystem is { } talk)
         {
@@ -76,11 +77,24 @@ public sealed partial class CampaignController
                 yield return Wait.Until(() => !talk.IsDialogPlaying);
             }
         }
-        ExitCampaign(isVictory);
+        GoHome();
     }
 
     /// <summary>The tutorial calls it at the end of the first battle, which is neither won nor lost.</summary>
     public void ExitCampaign(bool isVictory = false)
+    {
+        Settle(isVictory);
+        GoHome();
+    }
+
+    /// <summary>Rules alone tell no story.</summary>
+    static void GoHome()
+    {
+        if (VNDataManager.Instance is not null && Data?.campaignResult is { } result) Tell(result, willSlowFade: true);
+    }
+
+    /// <summary>What came of it. Whoever leaves from here on, at the last words or in the story after them, has fought it.</summary>
+    void Settle(bool isVictory)
     {
         if (Data is not { } data) return;
         int stage = data.selectedCampaignStageIndex;
@@ -107,25 +121,23 @@ public sealed partial class CampaignController
         }
         Achievements.Count(TrackedStats_DailyMission.DAILY_CAMPAIGN_DONE);
         campaignAchievementManager.CountLoot(result.goldLooted);
-        if (VNDataManager.Instance is null) return;   // rules alone tell no story
-        PlayStoryAfter(result, data.isTutorial);
+        if (VNDataManager.Instance is null) return;
+        if (data.isTutorial) result.story = GameStories.AfterFirstBattle;
+        else EventScenesManager.Instance?.GetPossibleEndCampaignScenes();
         TimeDataContainer.Needed.SetTimeAfterCampaign(MinuteOfReturn / 60, MinuteOfReturn % 60);   // however it ends, a battle takes the better part of a day
-        if (GameStateManager.Instance?.GamePlayer is not null) SaveGame.Instance?.SaveGameOnMove();   // whoever leaves now has fought it
-    }
-
-    static void PlayStoryAfter(CampaignResult result, bool isFirstBattle)
-    {
-        if (isFirstBattle) result.story = GameStories.AfterFirstBattle;
-        var stories = isFirstBattle ? null : EventScenesManager.Instance;
-        stories?.GetPossibleEndCampaignScenes();
-        if (stories is not { HasPossibleScenes: true }) Tell(result, SlowFade);
-        else if (stories.AllGenericCampaignScenes) stories.PlayRandomScenes(fade: true, willSlowFade: true);
-        else stories.PlayTopMostEvent(didFade: false, willSlowFade: true);
+        if (GameStateManager.Instance?.GamePlayer is not null) SaveGame.Instance?.SaveGameOnMove();
     }
 
     /// <summary>The story that follows a battle, which pays the gold out at its end. Whoever has left it begins it again.</summary>
-    public static void Tell(CampaignResult result, float fadeOutTime = 0)
+    public static void Tell(CampaignResult result, bool willSlowFade = false)
     {
+        if (result.story == "" && EventScenesManager.Instance is { HasPossibleScenes: true } stories)
+        {
+            if (stories.AllGenericCampaignScenes) stories.PlayRandomScenes(fade: true, willSlowFade);
+            else stories.PlayTopMostEvent(didFade: false, willSlowFade);
+            SaveGame.Instance?.SaveGameOnMove();   // with the name of the story that begins now
+            return;
+        }
         if (result.story != "" && VNManager.HasStory(result.story)) SceneDownloaderHelper.LoadScene(result.story, instead: () =>
         {
             VNDataManager.Needed.LoadVNScene(result.story, loadScene: false);
@@ -137,6 +149,6 @@ public sealed partial class CampaignController
             Begin();
         }
 
-        void Begin() => SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: fadeOutTime);
+        void Begin() => SceneService.Needed.LoadScene(VNDataManager.VNScene, specifiedFadeOutTime: willSlowFade ? SlowFade : 0);
     }
 }

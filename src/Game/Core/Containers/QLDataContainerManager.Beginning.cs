@@ -72,6 +72,7 @@ public sealed partial class QLDataContainerManager
         player.SetPlayerLocation(player.LastPlayerSpecificLocation.Node());
         if (CampaignDataContainer.Instance is { campaignResult: { } battle })
         {
+            EventScenesManager.Needed.GetPossibleEndCampaignScenes();
             CampaignController.Tell(battle);
             return;
         }
