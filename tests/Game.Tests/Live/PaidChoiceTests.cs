@@ -1,5 +1,6 @@
 using Fallowmere.Core;
 using Fallowmere.Live;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 using Plotwick;
@@ -30,8 +31,10 @@ public sealed class PaidChoiceTests
     }
 
     /// <summary>Who closes the window right after it finds the story from its beginning, and has everything once.</summary>
-    [Fact]
-    public void What_comes_in_the_middle_of_a_story_is_kept_and_the_story_is_not()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_in_the_middle_of_a_story_is_kept_and_the_story_is_not(bool isLeftForTitle)
     {
         using var run = GameRun.Begun(files: [("settings/choices.json", """{ "dear": 300 }"""), ("scenes/gameSceneV2.xml", GameRun.EmptyScene)]);
         run.SignIn();
@@ -45,6 +48,8 @@ public sealed class PaidChoiceTests
         run.Host.Click(run.Loop.Scenes.FindAll<MenuDialogChoice>()[0].Object);
         run.Play(.5);
         run.Host.Click("NotEnoughGemsCanvas/Panel/Buttons/Offer");
+        run.Play(2);
+        if (isLeftForTitle) GameMenuUI.Instance!.ReturnToMain();
         run.Play(2);
         GemTransationService.Instance!.Grant([new(REWARD_TYPES.GOLD, Quantity: 30)]);   // an answer that was long in coming
         run.Play(1);

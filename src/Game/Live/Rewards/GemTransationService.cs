@@ -171,11 +171,13 @@ public sealed class GemTransationService : KRVSingletonBase<GemTransationService
 
     /// <summary>
     /// However often it is called for a key, the game gets it once; also when the machine stopped just after it. When another game is open
-    /// now, its own one finds it later. What comes during a story stays owed until the town opens: saved before, the story would count as told.
+    /// now, its own one finds it later. What comes during a story, or on the title for which it was left, stays owed until the town opens:
+    /// saved before, the story would count as told.
     /// </summary>
     void Pay(string key, IReadOnlyList<RewardObject> rewards, long time)
     {
-        if (VNManager.Instance is not null || !CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // or long since paid
+        if (VNManager.Instance is not null || SceneService.Instance?.CurrentScene == GameConstants.SCENE_MAIN_MENU) return;
+        if (!CurrentTransations.Exists(entry => entry.TransactionKey == key)) return;   // or long since paid
         string owner = KeptDayRewards.OwnerOf(key);
         if (KeptDayRewards.Give(owner, key, rewards, time)) SaveGame.Instance?.SaveGameOnMove();
         StartRoutine(RemoveWhenSaved(key, owner, rewards));
