@@ -241,6 +241,13 @@ public sealed class TitleTests : IDisposable
 
         Popups.ShowOptionsPopup();
         run.Play(.5);
+        Press(Key.Right);   // English by its name, and no longer as that of the device
+        Press(Key.Escape);
+        Assert.False(Popups.CheckIfHasPopup());
+
+        Popups.ShowOptionsPopup();
+        run.Play(.5);
+        Press(Key.Left);
         Press(Key.Left);   // around to the last one, German
         Press(Key.Escape);
         Click("ConfirmationCanvas/Panel/Buttons/" + answer);

@@ -13,6 +13,9 @@ public sealed class MobileOptionsController : Popup
 
     Routine? saving;
 
+    /// <summary>In which they opened. The player may choose the same one by another name: that of his device.</summary>
+    readonly string spoken = SqlText.GetLangAbbr();
+
     /// <summary>What would begin the game anew is offered there only.</summary>
     internal static bool IsOnTitle => GameLoop.Current.Scenes.Find<ActionSelectionScript>() is not null;
 
@@ -44,7 +47,7 @@ public sealed class MobileOptionsController : Popup
     /// <summary>A story under way keeps the words it has: after another language the game goes back to its title, if the player agrees.</summary>
     public void Back()
     {
-        if (IsOnTitle || m_SpawnerScript?.langSettings is not { DidSettingChanged: true } language)
+        if (IsOnTitle || SqlText.GetLangAbbr() == spoken || m_SpawnerScript?.langSettings is not { DidSettingChanged: true } language)
         {
             Finish();
             return;
