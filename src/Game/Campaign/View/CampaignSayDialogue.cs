@@ -18,8 +18,8 @@ public sealed class CampaignSayDialogue : Component
     /// <summary>Seconds that a line stays by itself, by its length.</summary>
     const float Long = 5, Middle = 3.5f, Short = 2;
 
-    /// <summary>Nobody speaks into the face of who stands behind him.</summary>
-    const float Aside = 120;
+    /// <summary>Nobody speaks into the face of who stands behind him, nor over what the enemy before him is about to do.</summary>
+    const float Aside = 92;
 
     public SceneObject bubbleObject = null!;   // its template names all three
     public Label m_textbox = null!;
