@@ -113,11 +113,13 @@ public sealed class EventSceneTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "at 9, then at 18")]
-    [InlineData(true, "")]   // she has come up to him today already
-    public void The_map_marks_only_what_will_come(bool hasHadHers, string marked)
+    [InlineData(false, "", "at 9, then at 18")]
+    [InlineData(true, "", "")]   // she has come up to him today already
+    [InlineData(false, "fair_night", "at 9")]   // the day has changed more than the hour
+    public void The_map_marks_only_what_will_come(bool hasHadHers, string happened, string marked)
     {
-        Pool("", "F/a,ENTER_PLACE,seen,,1/1,9-12,tavern,Vel", "F/b,ENTER_PLACE,too,,1/1,18-20,tavern,Vel");
+        Pool("", "F/a,ENTER_PLACE,seen,,1/1,9-12,tavern,Vel", "F/b,ENTER_PLACE,too,!fair_night,1/1,18-20,tavern,Vel");
+        game.With(happened);
         game.Girls.SetEnterPlaceEventToday(Girls.WARRIOR, hasHadHers);
         bool isNow = stories.HasProjectedLocationEvent(SpecificLocations.TAVERN, new(0, 0, 9, 0), Girls.WARRIOR);
         Assert.Equal(marked, (isNow ? "at 9" : "") + (stories.GetNextHour(SpecificLocations.TAVERN, new(0, 0, 9, 0)) is { } next ? $", then at {next}" : ""));

@@ -50,8 +50,11 @@ public sealed class EventScene
 
     public bool CanPlay => Evaluate();
 
+    /// <summary>What has happened so far leads to it, and it has not been told. What the day brings may close it again.</summary>
+    public bool IsOpen => hasAlreadyPlayedCondition.Pass && eventVariablesCondition.Pass && affectionLevelCondition.Pass;
+
     /// <summary>All that it still needs is the squire, in the right place at the right hour.</summary>
-    public bool IsWaiting => eventDayCondition.IsNear && hasAlreadyPlayedCondition.Pass && eventVariablesCondition.Pass && affectionLevelCondition.Pass;
+    public bool IsWaiting => eventDayCondition.IsNear && IsOpen;
 
     public bool Evaluate() => HasConditions && Array.TrueForAll(eventSceneConditions, condition => condition.Pass);
 

@@ -279,11 +279,11 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 
     /// <summary>What the day still has for that place, but for secrets.</summary>
     IEnumerable<EventScene> Marked(SpecificLocations place) => IsFertilityDay ? [] : TodaysPool().Where(scene => !scene.targetGirlCondition.isSecret
-        && scene.locationCondition.EvaluateLocation(place) && scene.hasAlreadyPlayedCondition.Pass && !HasHadHers(scene));
+        && scene.locationCondition.EvaluateLocation(place) && scene.IsOpen && !HasHadHers(scene));
 
     public EventScene? GetNearestSceneForGirl(Girls girl) => Nearest(girl, scene => scene.eventDayCondition.Pass);
     public EventScene? GetNearestSceneForGirl(Girls girl, MedivalDateTime time) => Nearest(girl, scene => scene.eventDayCondition.EvaluateTime(time));
 
-    EventScene? Nearest(Girls girl, Predicate<EventScene> isTime) => TodaysPool().Find(scene => scene.targetGirlCondition.IsAbout(girl) && isTime(scene)
-        && scene.hasAlreadyPlayedCondition.Pass && scene.eventVariablesCondition.Pass && scene.targetGirlCondition.EvaluteGirl(girl));
+    EventScene? Nearest(Girls girl, Predicate<EventScene> isTime) =>
+        TodaysPool().Find(scene => scene.targetGirlCondition.IsAbout(girl) && isTime(scene) && scene.IsOpen && scene.targetGirlCondition.EvaluteGirl(girl));
 }
