@@ -617,13 +617,16 @@ public sealed class TownDayTests : IDisposable
     }
 
     /// <summary>However the player hurries through the night, the words of the morning wait until he sees the town.</summary>
-    [Fact]
-    public void Sowing_day_is_told_of_in_the_morning_and_once_on_the_plaza()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Sowing_day_is_told_of_in_the_morning_and_once_on_the_plaza(bool hasStory)
     {
         string Said() => TownController.Instance!.townSayDialogue is { Object.ActiveInHierarchy: true } box ? box.GetWriter().targetTextObject!.Text : "";
         Enter(SpecificLocations.FARM_HOUSE_ROOM, 21);
         Clock.SetDateTime(new(2, 12, 21, 0));
         EventScenesManager.Instance!.ClearCurrentEventScenes();
+        if (hasStory) EventScenesManager.Instance.Read("Test", "\nA,Town/candle,START_DAY,,,1/1");
         TownController.Instance!.ProcessEndDay(saveGame: false);
         run.Play(1);
         while (Popup.Find<TimeTransitionCanvasScript>() is not null)
@@ -631,6 +634,9 @@ public sealed class TownDayTests : IDisposable
             Hands.Press(Key.Space);
             run.Play(.1);
         }
+        run.Play(2);
+        Assert.Equal(hasStory, run.Loop.Scenes.Active.Name == VNDataManager.VNScene);
+        if (hasStory) SceneService.Instance!.LoadScene("gameSceneV2", fadeOut: false);
         run.Play(2);
         Assert.Contains("sowing day", Said());
 

@@ -7,8 +7,8 @@ namespace Fallowmere.Town;
 /// <summary>Sowing day: the whole town dances on the plaza, and the squire hears of it in the morning and when he first comes there.</summary>
 public sealed class FertilityDayScript : Component
 {
-    /// <summary>Under this name the day remembers that he has seen the plaza, whatever scenes he goes through.</summary>
-    const string SeenPlaza = "sowingPlaza";
+    /// <summary>Under these names the day remembers what he has been told, whatever scenes he goes through.</summary>
+    const string InTheMorning = "sowingMorning", OnThePlaza = "sowingPlaza";
 
     static bool IsToday => VNDataManager.Instance?.GetBool("Is_FertilityDay") == true;
 
@@ -16,20 +16,27 @@ public sealed class FertilityDayScript : Component
     {
         Listen(TownController.Needed.OnProcessNewDay, _ => BeginDay());
         Listen(NewTownPlacesController.Needed.OnTransitionToPlace, EnterPlace);
+        BeginDay();
     }
 
-    /// <summary>The day's card still covers the town.</summary>
+    /// <summary>Once he sees the town: the day's card may still cover it, and a story of the morning takes it away before.</summary>
     static void BeginDay()
     {
-        if (IsToday) Popup.Find<TimeTransitionCanvasScript>()?.OnTimeTweenEnd.Once(() => Narrate("fertilityDay_0", "fertilityDay_1"));
+        if (Popup.Find<TimeTransitionCanvasScript>() is { } card) card.OnTimeTweenEnd.Once(Announce);
+        else Announce();
+
+        static void Announce() => TransitionHandler.Instance?.OnceClear(() => TellOnce(InTheMorning, "fertilityDay_0", "fertilityDay_1"));
     }
 
     static void EnterPlace(TownLocations place)
     {
-        if (place == TownLocations.PLAZA && IsToday && PlayerDataContainer.Needed.animPrefsList.TryAdd(SeenPlaza, true)) Narrate("fertilityDay_2", "fertilityDay_3");
+        if (place == TownLocations.PLAZA) TellOnce(OnThePlaza, "fertilityDay_2", "fertilityDay_3");
     }
 
-    static void Narrate(params string[] lines) => TownController.Instance?.townSayDialogue?.Narrate(lines);
+    static void TellOnce(string when, params string[] lines)
+    {
+        if (IsToday && PlayerDataContainer.Needed.animPrefsList.TryAdd(when, true)) TownController.Instance?.townSayDialogue?.Narrate(lines);
+    }
 }
 
 /// <summary>The squire may ask a heroine to dance. Who hardly knows him declines.</summary>
