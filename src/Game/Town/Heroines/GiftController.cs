@@ -41,17 +41,20 @@ public sealed class GiftController : Component
         if (GirlsDataContainer.Instance?.GetGirl(selectedGrill) is not { } girl || gift.GetItem() is not { } item || girl.alreadyGiftedToday) return;
         var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)selectedGrill, item.item_class);
         var files = HeroineFiles.Of(selectedGrill);
-        Action scene = liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
+        TopicsController.Instance?.Leave(liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
             : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene(OcarinaScene)
-            : Answer(girl, item);
-        girl.presentWorth = WorthOf(item, liking, isDupe: false);
-        girl.alreadyGiftedToday = true;
-        girl.SetGift(item);
-        InventoryDataContainer.Needed.RemoveItem(gift);
-        CountGift(item.item_class);
-        TopicsController.Instance?.Leave(scene);
+            : Answer(girl, item) + Give);
 
-        void PlayScene(string name) => SceneDownloaderHelper.LoadScene(files.Stories, name);
+        void PlayScene(string name) => SceneDownloaderHelper.LoadScene(files.Stories, name, begins: Give);
+
+        void Give()
+        {
+            girl.presentWorth = WorthOf(item, liking, isDupe: false);
+            girl.alreadyGiftedToday = true;
+            girl.SetGift(item);
+            InventoryDataContainer.Needed.RemoveItem(gift);
+            CountGift(item.item_class);
+        }
     }
 
     void CountGift(int itemClass)

@@ -17,7 +17,7 @@ public sealed class TopicsController : Popup
 
     Girls selectedGrill;
     GirlController? girlController;
-    bool isGiftPanel;
+    bool isGiftPanel, isLeaving;
     InputManager? keys;
 
     public static TopicsController? Instance => Find<TopicsController>();
@@ -59,15 +59,16 @@ public sealed class TopicsController : Popup
             button.Init(topic, story.GetBool(topic.AskedVariable), () => Play(topic)));
     }
 
-    void Play(Topic topic)
+    void Play(Topic topic) => Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName, begins: () =>
     {
         if (VNDataManager.Instance?.GetBool(topic.limitVariable) != true) GirlsDataContainer.Instance?.SetSpeakTodayFlag(selectedGrill, true);
-        Leave(() => SceneDownloaderHelper.LoadScene(HeroineFiles.Of(selectedGrill).Stories, topic.assetName));
-    }
+    }));
 
-    /// <summary>For a scene: all this goes once the screen is dark.</summary>
+    /// <summary>For a scene: all this goes once the screen is dark. The first one counts.</summary>
     public void Leave(Action scene)
     {
+        if (isLeaving) return;
+        isLeaving = true;
         if (TransitionHandler.Instance is { } transition) transition.OnceDark(Go, fadeIn: false);
         else Go();
 

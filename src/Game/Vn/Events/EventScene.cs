@@ -70,10 +70,6 @@ public sealed class EventScene
         if (TransitionHandler.Instance is { } transition && (fade || willSlowFade)) transition.OnceDark(Load, fadeIn: false, willSlowFade ? Slow : 0);
         else Load();
 
-        void Load() => SceneDownloaderHelper.LoadScene(DirRoot, EventName, () =>
-        {
-            begins?.Invoke();
-            VNDataManager.Instance?.LoadVNScene(DirRoot, EventName, loadScene: true);
-        });
+        void Load() => SceneDownloaderHelper.LoadScene(DirRoot, EventName, begins: begins);
     }
 }

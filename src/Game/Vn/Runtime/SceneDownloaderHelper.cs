@@ -19,9 +19,14 @@ public static class SceneDownloaderHelper
 
     /// <param name="instead">What to do in place of beginning the scene, once it could begin.</param>
     /// <param name="asks">Otherwise the voices of this scene are fetched without a question.</param>
-    public static void LoadScene(string folder, string scene, Action? instead = null, bool asks = true)
+    /// <param name="begins">What has happened once it begins. Who closes the window before finds the town as it was.</param>
+    public static void LoadScene(string folder, string scene, Action? instead = null, bool asks = true, Action? begins = null)
     {
-        Action begin = instead ?? (() => VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: true));
+        Action begin = instead ?? (() =>
+        {
+            begins?.Invoke();
+            VNDataManager.Instance?.LoadVNScene(folder, scene, loadScene: true);
+        });
         var missing = MissingFor(folder, scene);
         if (missing.Count == 0 || DownloadService.Instance is not { } downloads) begin();
         else downloads.StartRoutine(Prepare(downloads, missing, asks, begin));
