@@ -32,7 +32,11 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
         var previous = CurrentPlayerLocation;
         if (target == previous || TransitionHandler.Instance is { Transitioning: true } || TimeDataContainer.Instance is not { } clock) return;
         SetPlayerLocation(target);
-        if (!TutorialManager.IsTutorial && OversleepsAt(clock.CurrentDateTime + road.Cost) && PlayerDataContainer.Instance is { } player) player.IsOversleep = true;
+        if (!TutorialManager.IsTutorial && PlayerDataContainer.Instance is { } player)   // a lesson waits for his arrival
+        {
+            if (OversleepsAt(clock.CurrentDateTime + road.Cost)) player.IsOversleep = true;
+            player.SetPlayerLocation(player.IsOversleep ? SpecificLocations.FARM_HOUSE_ROOM : target.StartingPlace());   // whoever leaves on the way is there when he goes on
+        }
         clock.AddTime(road.Cost, TownMapUIController.Instance?.WalkTime(road) ?? 0);
         playerIcon?.SetActive(true);
         standing?.SetActive(false);
