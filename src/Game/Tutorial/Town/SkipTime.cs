@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 
@@ -20,13 +21,27 @@ public sealed class SkipShowSkipDialoge : HelperPhase
     protected override void OnTargetClick()
     {
         base.OnTargetClick();
-        PopupService.Needed.ShowSkipTimePopup(() => Manager.RunTutorialPhase(TUTORIAL_PHASES.SKIP_BACK_TO_TAVERN), null, Hours);
+        PopupService.Needed.ShowSkipTimePopup(largestSkip: Hours);
     }
 }
 
-/// <summary>The player chooses how long; the popup itself says when he has.</summary>
+/// <summary>The player chooses how long. It is over when the clock has moved: whoever leaves before that chooses again.</summary>
 [Authored]
 public sealed class SkipTimeTimePhase : HelperPhase
 {
+    public override void InitPhase()
+    {
+        base.InitPhase();
+        TimeDataContainer.Needed.OnTimeUpdated.Add(GoOn);
+    }
+
+    public override void DeInitPhase()
+    {
+        base.DeInitPhase();
+        TimeDataContainer.Instance?.OnTimeUpdated.Remove(GoOn);
+    }
+
+    void GoOn(MedivalDateTime time, float duration) => EndPhase();
+
     protected override void OnTargetClick() { }
 }
