@@ -78,4 +78,11 @@ public sealed class TwentySecondPhase : HelperPhase
         bool canSave = EnergyDataContainer.Instance is { CanStartNewDay: true };
         PopupService.Needed.ShowRestSelectionPopup(canSave, !canSave, canClose: true, EndPhase, EndPhase);
     }
+
+    /// <summary>It is saved with the night, and not while he falls asleep.</summary>
+    public override void EndPhase()
+    {
+        QLDataContainerManager.Needed.currentTutorialPhase = next;
+        base.EndPhase();
+    }
 }
