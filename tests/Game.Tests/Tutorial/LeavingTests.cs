@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Tutorial;
@@ -106,7 +107,68 @@ public sealed class LeavingTests : IDisposable
         TimeDataContainer.Instance!.SetDateTime(11, 0);
         NewTownPlacesController.Instance!.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
         FollowUntil(() => Is("town_pie") && IsFree, moment);
-        Assert.Equal((4, 1030, 19f, "2x221"), (Squire.GetStat(PlayerStats.CHARISMA).CurrentExp, Squire.Gold, GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.Affection, Things));
+        Assert.Equal((4, 1030, 19f, "2x221", 12), (Squire.GetStat(PlayerStats.CHARISMA).CurrentExp, Squire.Gold, GirlsDataContainer.Instance!.GetGirl(Girls.FARMER)!.Affection, Things,
+            TimeDataContainer.Instance.CurrentDateTime.Hour));
+    }
+
+    // ---- While the light goes out ----
+
+    /// <summary>The town is there until it is dark, and saves itself when the window is closed.</summary>
+    [Theory]
+    [InlineData("Gift")]
+    [InlineData("Topic")]
+    public void A_present_is_given_and_a_question_asked_once_she_answers(string control)
+    {
+        Game.StartNewGame(before: () =>
+        {
+            TimeDataContainer.Instance!.SetDateTime(new(0, 8, 13, 0));
+            VNDataManager.Instance!.SetData("met_vel", true);
+            InventoryDataContainer.Instance!.AddItem(190, 1);
+            Squire.SetPlayerLocation(SpecificLocations.BARRACKS);
+        });
+        run.Play(8);
+        run.Host.Click("Heroines/Vel");
+        run.Play(1);
+        if (control == "Gift") run.Host.Press(Key.Backspace);
+        run.Host.Click(run.Host.Reachable().First(seen => seen.Name == control));
+        CloseWindow();
+        GoOn();
+        Assert.Equal(("1x190", false, false), (Things, Vel.alreadyGiftedToday, Vel.alreadySpokeToday));
+    }
+
+    static GirlController Vel => GirlsDataContainer.Instance!.GetGirl(Girls.WARRIOR)!;
+
+    [Theory]
+    [InlineData(13, SpecificLocations.CLINIC)]
+    [InlineData(23, SpecificLocations.FARM_HOUSE_ROOM)]
+    public void A_way_that_has_taken_its_time_has_led_somewhere(int hour, SpecificLocations place)
+    {
+        Game.StartNewGame(before: () => TimeDataContainer.Instance!.SetDateTime(new(0, 8, hour, 45)));
+        run.Play(8);
+        var town = TownController.Instance!;
+        PlayerTownController.Instance!.Move(TownLocations.CLINIC, town.mapPathsHandler!.FindPath(town.FindNode(TownLocations.FARM_HOUSE), town.FindNode(TownLocations.CLINIC)!)!);
+        CloseWindow();
+        GoOn();
+        Assert.Equal(place, Squire.LastPlayerSpecificLocation);
+    }
+
+    [Fact]
+    public void The_lesson_at_the_bed_is_over_with_the_night_that_he_has_paid_for()
+    {
+        Game.StartNewGame(before: () =>
+        {
+            TimeDataContainer.Instance!.SetDateTime(new(0, 0, 20, 0));
+            Squire.SetPlayerLocation(SpecificLocations.FARM_HOUSE_ROOM);
+            Game.currentTutorialPhase = TWENTYSECOND;
+        });
+        new Pupil(run).FollowUntil(() => Popup.Find<RestSelectionController>() is not null);
+        run.Host.Click("RestSave");
+        run.Host.Until(() => Game.currentTutorialPhase == ZERO);
+        run.Host.Frames();
+        LosePower();
+        GoOn();
+        new Pupil(run).FollowUntil(() => TimeDataContainer.Instance!.CurrentDateTime.Day == 1);
+        Assert.Equal(EnergyDataContainer.MAX_ENERGY - 1, EnergyDataContainer.Instance!.CurrentEnergy);
     }
 
     // ---- Stories ----
