@@ -3,10 +3,10 @@ using Fallowmere.Shell;
 
 namespace Fallowmere.Tutorial;
 
-/// <summary>Nods towards the left side of a thing, wherever that goes.</summary>
+/// <summary>Nods towards the left side of a thing, wherever that goes. Where the screen ends there, it comes from the right.</summary>
 public sealed class PointingArrow : Component
 {
-    const float Nod = .09f, Gap = .08f, Nods = 5;
+    const float Nod = .09f, Gap = .08f, Nods = 5, Length = .7f;
 
     public SceneObject? sprig;
 
@@ -20,7 +20,10 @@ public sealed class PointingArrow : Component
     protected override void LateTick()
     {
         if (target.Live() is not { Rect: { } rect } at || sprig is null) return;
-        var edge = at.ToWorld(new Vector2(rect.Min.X, (rect.Min.Y + rect.Max.Y) / 2));
-        sprig.Position = edge - new Vector2(Gap + Nod * (1 + MathF.Sin((float)Time.RealNow * Nods)), 0);
+        float middle = (rect.Min.Y + rect.Max.Y) / 2, way = Gap + Nod * (1 + MathF.Sin((float)Time.RealNow * Nods));
+        var (left, right) = (at.ToWorld(new Vector2(rect.Min.X, middle)), at.ToWorld(new Vector2(rect.Max.X, middle)));
+        bool isAtEdge = left.X - Length < Get<Canvas>()?.Camera?.ScreenToWorld(default).X;
+        sprig.Position = isAtEdge ? right + new Vector2(way, 0) : left - new Vector2(way, 0);
+        sprig.LocalScale = sprig.LocalScale with { X = MathF.CopySign(sprig.LocalScale.X, isAtEdge ? -1 : 1) };
     }
 }
