@@ -151,6 +151,21 @@ public sealed class EventSceneTests : IDisposable
         Assert.Equal("b", stories.GetNearestSceneForGirl(Girls.WARRIOR)?.EventName);
     }
 
+    /// <summary>He has closed the window on his way from one to the other, and goes on where it has led.</summary>
+    [Theory]
+    [InlineData(SpecificLocations.PLAZA, 0)]
+    [InlineData(SpecificLocations.TAVERN, 1)]
+    public void Two_stories_of_one_place_keep_off_none_of_the_next(SpecificLocations place, int waiting)
+    {
+        Pool("day=0/4 hour=9", "F/a,ENTER_PLACE,,,1/1,9-17,plaza", "F/b,ENTER_PLACE,,,1/1,9-17,plaza", "F/c,ENTER_PLACE,,,1/1,9-17,plaza", "F/d,ENTER_PLACE,,,1/1,9-17,tavern");
+        var today = stories.ToDict();
+        today["ToldHere"] = "F/a 1,F/b 2";
+        stories.Load(today);
+        game.Player.SetPlayerLocation(place);
+        stories.GetPossibleSpecificLocationScenes(comesIn: false);
+        Assert.Equal(waiting, stories.PossibleEventScenes.Count);
+    }
+
     [Theory]
     [InlineData("Fair", "Fair/day_after", 2, 0, "fair_done")]
     [InlineData("Others", "Town/day_after", 0, 24, "mere_evening met_ruzaru met_beatrice")]

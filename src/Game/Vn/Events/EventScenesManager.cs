@@ -27,7 +27,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 
     readonly List<EventScene> eventScenes = [], dailyScenePool = [], possibleEventScenes = [];
 
-    /// <summary>Of those that wait in a place, since he came in.</summary>
+    /// <summary>Of those that wait in a place, since he came in. Whoever has closed the window on the way to another one still knows those of the former.</summary>
     readonly HashSet<EventScene> toldHere = [];
 
     /// <summary>The day of the pool.</summary>
@@ -204,7 +204,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         if (comesIn) toldHere.Clear();
         if (IsFertilityDay) possibleEventScenes.Clear();
         else ChooseFor(EventTimings.ENTER_PLACE, scene => !toldHere.Contains(scene) && !HasHadHers(scene)
-            && (toldHere.Count < MostInARow || scene.eventDayCondition.IsOneDay));   // tomorrow would be too late
+            && (toldHere.Count(told => told.locationCondition.Pass) < MostInARow || scene.eventDayCondition.IsOneDay));   // tomorrow would be too late
     }
 
     /// <summary>One heroine surprises the squire once a day at most.</summary>
