@@ -41,6 +41,7 @@ public sealed class GiftController : Component
         if (GirlsDataContainer.Instance?.GetGirl(selectedGrill) is not { } girl || gift.GetItem() is not { } item || girl.alreadyGiftedToday) return;
         var liking = GameLoader.Instance.GirlPreferencesData.GetGiftResponse((int)selectedGrill, item.item_class);
         var files = HeroineFiles.Of(selectedGrill);
+        girl.presentWorth = WorthOf(item, liking, isDupe: false);
         TopicsController.Instance?.Leave(liking == GiftResponseTypes.VERY_LOVE ? () => PlayScene(FirstLove)
             : item.item_class == Ocarina && VNDataManager.Instance?.GetBool("ocarina_" + files.Name) != true ? () => PlayScene(OcarinaScene)
             : Answer(girl, item) + Give);
@@ -49,7 +50,6 @@ public sealed class GiftController : Component
 
         void Give()
         {
-            girl.presentWorth = WorthOf(item, liking, isDupe: false);
             girl.alreadyGiftedToday = true;
             girl.SetGift(item);
             InventoryDataContainer.Needed.RemoveItem(gift);
