@@ -263,6 +263,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(IDLE, ((AnimatedVisual)battle.squire!.characterSpriteController!).m_CurrentState);
     }
 
+    /// <summary>With his last HP he cannot step forward again, and Enter would do nothing there.</summary>
+    [Fact]
+    public void Keys_go_on_at_a_skill_that_he_can_use()
+    {
+        var battle = FightCharged();
+        run.Play(.1);
+        Assert.Equal("Taunt", EventSystem.Current.Selected!.Name);
+        battle.squire!.SetCharge(0);   // or a lesson would take the keys
+        battle.squire.CharacterData!.HP = 2;
+        run.Host.Press(Key.Enter);
+        AwaitChoice(battle);
+        run.Play(.1);
+        Assert.Equal((1, "Loot"), (battle.squire.CharacterData.HP, EventSystem.Current.Selected!.Name));
+    }
+
     /// <summary>He thinks better of it.</summary>
     [Fact]
     public void The_way_back_is_called_what_it_is()

@@ -41,7 +41,7 @@ public sealed class ConsoleHintBar : ConsoleHintsController
     protected override void Tick()
     {
         bool could = canClick;
-        canClick = EventSystem.Current.Selected?.Get<Selectable>() is ISubmit and not TextEntry;
+        canClick = EventSystem.Current.Selected?.Get<Selectable>() is { IsInteractable: true } and ISubmit and not TextEntry;
         if (canClick != could) GenerateHints();
     }
 

@@ -94,7 +94,7 @@ public sealed partial class InputManager : Component
     {
         yield return Wait.EndOfFrame;
         if (InputService.Instance is not { Device: not DeviceInUse.Pointer } service || service.activeManager != this) yield break;
-        if (Selected is not null || TakesConfirm) yield break;   // Enter does what the screen has bound
+        if (Selected?.Get<Selectable>() is { IsInteractable: true } || TakesConfirm) yield break;   // Enter does what the screen has bound
         FirstControl(MoveDirection.Down)?.Select();
     }
 
