@@ -162,6 +162,17 @@ public sealed class SaveBookTests : IDisposable
         Assert.Equal(GameConstants.SCENE_MAIN_MENU, Scene);
     }
 
+    /// <summary>Whoever presses Enter too often loses no game.</summary>
+    [Fact]
+    public void Keys_begin_a_new_game_where_there_is_none()
+    {
+        BeginIn(1, "Anna");
+        ToTitle();
+        PopupService.Instance!.ShowLoadGamePopup(SaveLoadType.New, null, null);
+        run.Play(1);
+        Assert.Equal(Slot(2).Object, EventSystem.Current.Selected);
+    }
+
     [Fact]
     public void Arrows_lead_from_page_to_page_and_back()
     {

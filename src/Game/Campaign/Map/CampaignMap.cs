@@ -48,7 +48,7 @@ public sealed class CampaignMap : Popup
         positionIn = m_Map.Rect!.Position;   // likewise
         m_CanpaignMapCanvasGroup.Alpha = 0;
         m_Map.SetActive(false);
-        Open(OnReturnHome, hint: "");   // his words lie where it would be listed
+        Open(OnReturnHome);
         Say("greeting", "rakeHoulsText", "smile", Ask);
     }
 

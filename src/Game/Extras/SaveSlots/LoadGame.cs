@@ -112,7 +112,10 @@ public sealed class LoadGame : Popup
         bool hasNew = false;
         foreach (var near in pages.Where(near => Math.Abs(near.pageId - page) <= 1)) hasNew |= near.Init(Show);
         if (hasNew) UpdateInputNavigation();
-        if (inpManager is not null && pages[page - 1].SlotObjects[0].Get<Selectable>() is { } first) inpManager.navProfile = new(first, first, first, first);
+        if (inpManager is null) return;
+        var slots = pages[page - 1].SlotObjects;
+        var first = (slots.Find(slot => slot.IsEmpty && saveLoadType != SaveLoadType.Load) ?? slots[0]).Object.Need<Selectable>();   // an Enter too many overwrites nothing
+        inpManager.navProfile = new(first, first, first, first);
     }
 
     void Show(SlotComponentsHolder view, int slot) =>

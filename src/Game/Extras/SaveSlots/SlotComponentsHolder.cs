@@ -14,6 +14,8 @@ public sealed class SlotComponentsHolder : Component
     public List<Sprite> chibiSprites = [];
     public Sprite? NewGameSprite, NewGameHighlightedSprite, NewGamePlusSprite, NewGamePlusHighlightedSprite;
 
+    public bool IsEmpty => noDataText.Object.Parent!.ActiveSelf;
+
     /// <param name="game">Null while the slot is empty.</param>
     public void Init(int slotId, SaveDataContainer? game, Action click)
     {

@@ -51,6 +51,9 @@ public sealed class TownSayDialogue : QuillaneSayDialogue
     /// <summary>Those on the box, for the keys of the popup beside which somebody speaks.</summary>
     public SceneObject? Buttons => m_LeaveButton?.Object.Parent;
 
+    /// <summary>Somebody speaks, along the lower edge of the screen.</summary>
+    public bool IsBelow => Object.ActiveInHierarchy && storyTextPanel is { Rect.Pivot.Y: 0 };
+
     bool HasMask => m_NextMask is { IsActive: true };
 
     protected override void OnActivated()
