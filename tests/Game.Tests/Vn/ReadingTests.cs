@@ -177,6 +177,27 @@ public sealed class ReadingTests
         Assert.Equal(VN_STATUSES.RUNNING, VNManager.Instance.VN_Status);
     }
 
+    /// <summary>The answers come up under the pointer of whoever clicks to read on.</summary>
+    [Fact]
+    public void A_double_click_reads_on_and_answers_nothing()
+    {
+        using var stage = new ReadingStage([Second, .. Choice()]);
+        stage.Seconds(1);
+        Assert.Equal("Where to?", LineAfter(2));
+        Assert.Equal("Water.", LineAfter(1));
+
+        string LineAfter(int clicks)
+        {
+            for (int i = 0; i < clicks; i++)
+            {
+                stage.Host.ClickAt(new(960, 660));
+                stage.Seconds(.1);
+            }
+            stage.Seconds(.5);
+            return stage.Line;
+        }
+    }
+
     /// <summary>And finds the answer still chosen that he was about to give.</summary>
     [Theory]
     [InlineData("pointer")]

@@ -82,7 +82,7 @@ public sealed class StoryFuzzTests : IDisposable
 
     void Press(Random random)
     {
-        if (InputService.Instance!.blockObject.Live() is not null) return;
+        if (InputService.Instance!.blockObject.Live() is not null || EventSystem.Current.HoldsClicks) return;
         var options = run.Loop.Scenes.FindAll<MenuDialogChoice>();
         if (options.Count > 0) run.Host.Click(options[random.Next(options.Count)].Object);
         else if (random.Next(40) == 0 && VNManager.Instance is { VN_Status: VN_STATUSES.RUNNING, IsInstantSkip: false } manager) manager.ToggleInstaSkip();

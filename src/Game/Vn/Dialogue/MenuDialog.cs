@@ -36,6 +36,7 @@ public sealed class MenuDialog : LastEnabled<MenuDialog>
     public void AddOption(Menu option)
     {
         if (options.Count == MostOptions) return;
+        if (!IsAsking) EventSystem.Current.HoldClicks();   // or who reads on by quick clicks would answer unread
         panel?.SetActive(true);
         options.Add(option);
         if (option.Price is not null) gems?.SetActive(true);
