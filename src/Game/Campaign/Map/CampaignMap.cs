@@ -95,6 +95,7 @@ public sealed class CampaignMap : Popup
         dialogue.AddNewChoice(LocalizationService.GetLocalizedText("letsGoText"), OnYesClick);
         dialogue.AddNewChoice(LocalizationService.GetLocalizedText("holdSecText"), OnNoClick);
         dialogue.SetChoicesPanelActive(true);
+        EventSystem.Current.HoldClicks();   // the last ones have read on
         dialogue.m_InputManager?.AssignFunctions(KBKeyTypes.OnEscapePressed, OnNoClick, "");
     }
 
