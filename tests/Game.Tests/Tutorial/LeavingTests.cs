@@ -162,6 +162,7 @@ public sealed class LeavingTests : IDisposable
             Game.currentTutorialPhase = TWENTYSECOND;
         });
         new Pupil(run).FollowUntil(() => Popup.Find<RestSelectionController>() is not null);
+        run.Play(.5);
         run.Host.Click("RestSave");
         run.Host.Until(() => Game.currentTutorialPhase == ZERO);
         run.Host.Frames();
