@@ -56,7 +56,7 @@ const hood = {
       ink(xy`-92 -110, -20 -144, 58 -120`, 5, PR.in, dark(MANTLE, 0.6)),
   }),
 };
-export const DISGUISES = { beatrice: { HoodSit: { pose: 'Sit', ...hood } } };
+export const DISGUISES = { beatrice: { HoodSit: { pose: 'Sit', body: 'hood', ...hood } } };
 const onTrunk = inner => G(inner, 'transform="translate(0 -26)"');
 
 const shoes = (x, y, colour, k = 1) =>
