@@ -125,6 +125,12 @@ public sealed partial class CampaignController
         if (data.isTutorial) result.story = GameStories.AfterFirstBattle;
         else EventScenesManager.Instance?.GetPossibleEndCampaignScenes();
         TimeDataContainer.Needed.SetTimeAfterCampaign(MinuteOfReturn / 60, MinuteOfReturn % 60);   // however it ends, a battle takes the better part of a day
+        Keep();
+    }
+
+    /// <summary>A battle can be tried without a game.</summary>
+    static void Keep()
+    {
         if (GameStateManager.Instance?.GamePlayer is not null) SaveGame.Instance?.SaveGameOnMove();
     }
 
@@ -135,7 +141,7 @@ public sealed partial class CampaignController
         {
             if (stories.AllGenericCampaignScenes) stories.PlayRandomScenes(fade: true, willSlowFade);
             else stories.PlayTopMostEvent(didFade: false, willSlowFade);
-            SaveGame.Instance?.SaveGameOnMove();   // with the name of the story that begins now
+            Keep();   // with the name of the story that begins now
             return;
         }
         if (result.story != "" && VNManager.HasStory(result.story)) SceneDownloaderHelper.LoadScene(result.story, instead: () =>
