@@ -328,7 +328,7 @@ public sealed class PlayThroughTests : IDisposable
             "town_reached", "serena-1", "goose_fed", "met_vel", "knows_the_scar", "arc_giselle_3-2", "beatrice_birthday", "asked_rozera_topic1", "told_giselleGreets_33", "gift_loved_rozy",
             "notif_str_levelseven", LimitBreakTutorial.First, "tank_slime_first_appearance", "level10_winscene", "three_stalls", "met_rozera_jobs", "took_the_rake", "made_it_smaller",
         ];
-        string[] comesAgain = ["town_pie", "mere_evening", "dragon_story", "jealousy_rozy_scene1", "fair_done", "giselle_lockin", "giselle_yes", "fertility_vel", "ocarina_rozy", "hasPlayedNGTut"];
+        string[] comesAgain = ["town_pie", "mere_evening", "dragon_story", "jealousy_rozy_scene1", "fair_done", "giselle_lockin", "giselle_yes", "fertility_vel", "ocarina_rozy", "pamu_specialscene", "hasPlayedNGTut"];
         Manager.StartNewGame();
         run.Host.Frames(180);
         PlayAWhile();
