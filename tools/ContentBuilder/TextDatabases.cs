@@ -67,16 +67,7 @@ public sealed class TextDatabases(IReadOnlyList<Source> content, Report report)
                 report.Error(source.Name, line, message);
                 onError();
             }
-            List<(int Line, string[] Cells)> rows;
-            try
-            {
-                rows = [.. CsvReader.Read(source.Text)];
-            }
-            catch (FormatException error)
-            {
-                Error(1, error.Message);
-                continue;
-            }
+            var rows = CsvReader.Read(source.Text, report: Error).ToList();
             if (rows.Count == 0 || !rows[0].Cells.SequenceEqual(Columns)) Error(1, $"the first line must be {string.Join(',', Columns)}");
             foreach (var (line, cells) in rows.Skip(1))
             {

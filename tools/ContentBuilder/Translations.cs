@@ -44,22 +44,11 @@ public sealed class Translations
         this.sources = sources;
         foreach (var line in sources.SelectMany(LinesOf)) spoken.TryAdd(line.Token, line);
         foreach (var source in sources.Where(source => source.Name.StartsWith(Texts) && source.Suffix == ".csv"))
-        {
-            try
-            {
-                rows.AddRange(CsvReader.Read(source.Text).Skip(1).Where(row => row.Cells.Length > 1).Select(row => new Row(source.Name, row.Line, row.Cells)));
-            }
-            catch (FormatException)
-            {
-                // The databases tell it.
-            }
-        }
+            rows.AddRange(source.Rows.Skip(1).Where(row => row.Cells.Length > 1).Select(row => new Row(source.Name, row.Line, row.Cells)));
         notes = Table(Notes).Where(note => note.Length == 2).ToLookup(note => note[0], note => note[1]);
     }
 
-    IEnumerable<string[]> Table(string name) => sources.Where(source => source.Name == name).SelectMany(Cells);
-
-    static IEnumerable<string[]> Cells(Source source) => source.Text.Split('\n').Select(line => line.TrimEnd('\r').Split(source.Folder == Merchant ? '#' : '\t'));
+    IEnumerable<string[]> Table(string name) => sources.Where(source => source.Name == name).SelectMany(source => source.Rows).Select(row => row.Cells);
 
     static IEnumerable<Spoken> LinesOf(Source source)
     {
@@ -72,9 +61,9 @@ public sealed class Translations
             var folder when folder.StartsWith("story/") => (3, 5),
             _ => (0, 0),
         };
-        return token == 0 ? [] : Cells(source).Select((cells, i) => (cells, i))
-            .Where(row => row.cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.cells[token] is not ("textId" or "id") : row.cells[0] is "say" or "question" or "choice"))
-            .Select(row => new Spoken(source.Name, row.i + 1, row.cells[token], row.cells[english]));
+        return token == 0 ? [] : source.Rows
+            .Where(row => row.Cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.Cells[token] is not ("textId" or "id") : row.Cells[0] is "say" or "question" or "choice"))
+            .Select(row => new Spoken(source.Name, row.Line, row.Cells[token], row.Cells[english]));
     }
 
     static IEnumerable<Spoken> BattleLinesOf(Source source)
@@ -143,9 +132,9 @@ public sealed class Translations
     {
         var known = rows.Where(row => row.File.StartsWith(Screens)).Select(row => row.Token).ToHashSet();
         foreach (var scene in sources.Where(source => source.Name.StartsWith("story/") && source.Suffix == ".tsv"))
-            foreach (var (cells, i) in Cells(scene).Select((cells, i) => (cells, i)))
+            foreach (var (line, cells) in scene.Rows)
                 if (cells is ["say", _, { Length: > 0 } name, ..] && !name.Contains('$') && !known.Contains(name))
-                    report.Error(scene.Name, i + 1, $"'{name}' stands above the line in every language: give the name a row in {Screens}townsfolk.csv");
+                    report.Error(scene.Name, line, $"'{name}' stands above the line in every language: give the name a row in {Screens}townsfolk.csv");
     }
 
     /// <summary>Who is named in English is named in every language, and as the list of names has it. Russian endings may change.</summary>
@@ -187,11 +176,11 @@ public sealed class Translations
         foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.ContainsKey(file.Key)).ToArray())
             files[file.Key] = file.Where(row => !spoken.ContainsKey(row.Token)).Select(row => row.Cells);
         foreach (var (file, texts) in files)
-            Save(file, texts.Any() ? [string.Join(',', TextDatabases.Columns), .. texts.Select(cells => string.Join(',', cells.Select(CsvReader.Quote)))] : []);
+            Save(file, texts.Any() ? [string.Join(',', TextDatabases.Columns), .. texts.Select(cells => string.Join(',', cells.Select(cell => CsvReader.Quote(cell))))] : []);
 
         Save(Notes, rows.Where(row => !row.File.StartsWith(Story) || !spoken.ContainsKey(row.Token))
             .Select(row => (row.NoteKey, English: row.IsWhole && (EnglishOf(row).Then is null || right.Contains(row.Token)) ? OneLine(row.English) : EnglishOf(row).Then))
-            .Where(note => note.English is not null).OrderBy(note => note.NoteKey, StringComparer.Ordinal).Select(note => $"{note.NoteKey}\t{note.English}"));
+            .Where(note => note.English is not null).OrderBy(note => note.NoteKey, StringComparer.Ordinal).Select(note => $"{note.NoteKey}\t{CsvReader.Quote(note.English!, '\t')}"));
 
         void Save(string name, IEnumerable<string> lines)
         {

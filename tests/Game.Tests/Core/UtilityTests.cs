@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using KRVBase;
 using static KRVBase.KRVBaseUtilities;
 
@@ -6,6 +7,17 @@ namespace Fallowmere.Game.Tests.Core;
 public sealed class UtilityTests : IDisposable
 {
     readonly SaveFolder game = new();
+
+    [Theory]
+    [InlineData('\t', "say\t\"Yes, sir.\"\t\"A \"\"fat\"\" goose\"", "1 say|Yes, sir.|A \"fat\" goose")]
+    [InlineData('\t', "say\t\"Hm,\" she says\tso \"fat\"", "1 say|\"Hm,\" she says|so \"fat\"")]
+    [InlineData('\t', "say\t\"To you. Bring\t1\nsay\twarm socks.\"\t2", "1 say|\"To you. Bring|1 2 say|warm socks.\"|2")]   // a letter that is read out
+    [InlineData('\t', "a\r\n\r\n\t\t\r\nb\t", "1 a 4 b|")]
+    [InlineData('#', "\"a#b\"#c", "1 \"a|b\"|c")]
+    [InlineData(',', "a,\"b, c\r\nd\"\r\n\"\",e", "1 a|b, c\nd 3 |e")]
+    [InlineData(',', "key;text\n\"a\";b, c", "1 key|text 2 a|b, c")]
+    public void Rows_are_read_as_table_programs_write_them(char separator, string text, string rows) =>
+        Assert.Equal(rows, string.Join(' ', CsvReader.Read(text, separator).Select(row => $"{row.Line} {string.Join('|', row.Cells)}")));
 
     [Theory]
     [InlineData(0, "")]
