@@ -157,6 +157,8 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Theory]
+    [InlineData("story/Farm/one.tsv", 2, "...", "\"Hm,\nwell.\"", "a text has a line break in it")]
+    [InlineData("texts/vntext/titles.csv", 2, "\"Milk, warm\"", "\"Milk", "a text that begins with a quotation mark ends with one too")]
     [InlineData("story/Farm/one.tsv", 4, "if\tfed", "if\tfeed", "nothing sets 'feed' (did you mean 'fed'?)")]
     [InlineData("tables/SceneConditions/Days.csv", 2, "FARMER=2", "ROZERA=2", "'ROZERA=2': Rozera is 'FARMER' here")]
     [InlineData("tables/SceneConditions/Days.csv", 2, "1/5-1/8", "1/8-1/5", "'1/8-1/5' ends before it begins")]
@@ -167,13 +169,36 @@ public sealed class ContentBuildTests : IDisposable
         Write("tables/SceneConditions/Days.csv", "label,scene,timing,played,condition,dates,hours,place,heroine,here,affection\nFirst,Farm/one,ENTER_PLACE,fed,,1/5-1/8,,,,,FARMER=2\nThen,Farm/two,ENTER_PLACE,two,fed,1/9,,,,,\n");
         Write("story/Farm/one.tsv", "createBlock\tA\nsay\t\t\t...\t\t\nsetVariable\tfed\t\t1\nif\tfed\t\tB\nelse\t\t\tB\ncreateBlock\tB\nendScene");
         Write("story/Farm/two.tsv", "createBlock\tA\nsetVariable\ttwo\t\t1\nendScene");
-        Write("texts/vntext/titles.csv", Head);
+        Write("texts/vntext/titles.csv", Head + "milk,\"Milk, warm\",,,,\n");
         Assert.Empty(ContentBuild.Run(Content, Result).Errors);
 
         Write(file, File.ReadAllText(Path.Combine(Content, file)).Replace(right, wrong, StringComparison.Ordinal));
         var error = Assert.Single(ContentBuild.Run(Content, Result).Errors);
         Assert.Equal((file, row), (error.File, error.Line));
         Assert.StartsWith(told, error.Message);
+    }
+
+    /// <summary>With the marks, separators and letters that they put there.</summary>
+    [Theory]
+    [InlineData("utf-8", ',')]
+    [InlineData("utf-16", ';')]
+    public void Table_programs_may_save_stories_tables_and_texts(string letters, char comma)
+    {
+        void Save(string name, string text)
+        {
+            Write(name, "");
+            File.WriteAllText(Path.Combine(Content, name), text.Replace(',', comma).Replace("\n", "\r\n"), System.Text.Encoding.GetEncoding(letters));
+        }
+        Save("tables/Timetables.csv", "heroine,month,weekdays,from,to,place\nRozera,1,*,0,24,plaza\n");
+        Save("tables/SceneConditions/Days.csv", "label,scene,timing,played,condition,dates\n\"First, milk\",Farm/one,ENTER_PLACE,fed,,1/5-1/8\n");
+        Save("story/Farm/one.tsv", "createBlock\tA\t\t\t\t\t\nsay\t\t\t\"Milk\u00a0\u2013 \"\"warm\"\"\"\t\tOne_1\t\nsetVariable\tfed\t\t1\t\t\t\nendScene\t\t\t\t\t\t\n");
+        Save("texts/localized.csv", Head + "buy,\"Buy\",,,,\n");
+        Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+        Assert.Equal("Buy", Ask("select DE from localized_texts where TOKEN = 'buy'"));
+        using (var host = new HeadlessHost(Result))
+            Assert.Equal($"First{comma} milk", Assert.Single(SceneDataContainer.Parse(KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/Textfiles/SceneList_Others")!.Text))).blockName);
+        ContentBuild.UpdateTexts(Content, []);
+        Assert.Equal(Head + "One_1,\"Milk\u00a0\u2013 \"\"warm\"\"\",,,,\n", File.ReadAllText(Path.Combine(Content, "texts/vntext/Farm/one.csv")));
     }
 
     [Fact]
@@ -211,9 +236,9 @@ public sealed class ContentBuildTests : IDisposable
     {
         string scene = $"createBlock\tStart\nsay\tVel\t\t{said}\t\tYard_1\nsay\t\t\t{told}\t\tYard_2\nsay\tSquire\t\tThank you.\t\tYard_3\nendScene";
         Write("voices/murmured.tsv", "Yard\tstory/Barracks/yard.tsv\tE752AA04272B05DA\n");   // as the script that renders them writes it
-        foreach (string lineEnd in (string[])["\n", "\r\n"])
+        foreach (string saved in (string[])[scene, scene.Replace(said, $"\"{said}\"").ReplaceLineEndings("\r\n")])   // by a table program
         {
-            Write("story/Barracks/yard.tsv", scene.ReplaceLineEndings(lineEnd));
+            Write("story/Barracks/yard.tsv", saved);
             var warnings = ContentBuild.UpdateTexts(Content, []).Warnings.Where(warning => warning.Message.Contains("voices"));
             Assert.Equal(old, warnings.Select(warning => $"{warning.File}:{warning.Line}"));
         }

@@ -125,8 +125,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     /// <summary>A table program may save in the letters of its country, and all but the English ones would be lost.</summary>
     static void Letters(Checks all)
     {
-        foreach (var source in all.Sources.Where(source => source.Suffix is ".tsv" or ".csv"))
-            if (source.Text.Split('\n') is var lines && Array.FindIndex(lines, line => line.Contains('\uFFFD')) is >= 0 and var row)
+        foreach (var source in all.Sources.Where(source => source.Suffix is ".tsv" or ".csv" || source is { Suffix: ".txt" } && source.Name.StartsWith("tables/", StringComparison.Ordinal)))
+            if (source.Text.Split('\n') is var lines && Array.FindIndex(lines, line => line.AsSpan().ContainsAny('\uFFFD', '\0')) is >= 0 and var row)
                 all.Report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
     }
 
@@ -186,7 +186,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     /// <summary>What the game server sells and gives away must exist.</summary>
     static void ServerTables(Checks all)
     {
-        var choices = all.Below("story", ".tsv").SelectMany(source => source.Text.Split('\n')).Select(row => row.TrimEnd('\r').Split('\t'))
+        var choices = all.Below("story", ".tsv").SelectMany(source => source.Rows).Select(row => row.Cells)
             .Where(row => row is ["choice", _, _, _, _, _, ..]).Select(row => row[5]).ToHashSet();
         foreach (var source in all.Below("settings", ".json"))
             all.Try(source, () =>

@@ -44,11 +44,11 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
         foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);
         foreach (var source in content.Where(source => source.Folder == "clips" && source.Suffix == ".json")) Demand(Table, 1, source.BareName, "...", 3);
         foreach (var story in content.Where(source => source.Suffix == ".tsv" && source.Name.StartsWith("story/", StringComparison.Ordinal)))
-            foreach (var (at, row) in story.Text.Split('\n').Index())
-                if (row.TrimEnd('\r').Split('\t') is [var command, var thing, ..])
+            foreach (var (row, cells) in story.Rows)
+                if (cells is [var command, var thing, ..])
                     if (command == "bgchange")
-                        foreach (string name in BackgroundManager.PicturesOf(thing, behind)) Demand(story.Name, at + 1, name, $"{Places}/{name}", 0);
-                    else if (command == "addFocusObject") Demand(story.Name, at + 1, Path.GetFileName(thing), thing, 2);
+                        foreach (string name in BackgroundManager.PicturesOf(thing, behind)) Demand(story.Name, row, name, $"{Places}/{name}", 0);
+                    else if (command == "addFocusObject") Demand(story.Name, row, Path.GetFileName(thing), thing, 2);
         foreach (var template in content.Where(source => source.Name.StartsWith("templates/Town/", StringComparison.Ordinal)))
             foreach (Match thing in Regex.Matches(template.Text, "focusObj=\"(.+?)\"")) Demand(template.Name, 1, Path.GetFileName(thing.Groups[1].Value), thing.Groups[1].Value, 2);
         foreach (var item in items.Where(item => !shown.Contains(item.assetName))) report.Error(Table, RowOf(item.assetName), $"nothing shows '{item.assetName}', and its group is never complete");

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Fallowmere.ContentBuilder;
 
 /// <summary>
@@ -13,16 +11,16 @@ static class Murmurs
 
     public static void Check(IReadOnlyList<Source> sources, Report report)
     {
-        string[] notes = sources.FirstOrDefault(source => source.Name == Notes)?.Text.Split('\n') ?? [];
-        for (int i = 0; i < notes.Length; i++)
+        foreach (var (line, note) in sources.FirstOrDefault(source => source.Name == Notes)?.Rows ?? [])
         {
-            if (notes[i].Split('\t') is not [var scene, var file, var murmured]) continue;
-            if (sources.FirstOrDefault(source => source.Name == file) is not { } script) report.Warn(Notes, i + 1, $"'{file}' is gone: delete this line, and the voices {scene}_*.ogg");
+            if (note is not [var scene, var file, var murmured]) continue;
+            if (sources.FirstOrDefault(source => source.Name == file) is not { } script) report.Warn(Notes, line, $"'{file}' is gone: delete this line, and the voices {scene}_*.ogg");
             else if (DigestOf(script, scene) != murmured) report.Warn(file, 1, $"has other words than its voices murmur: tools/audio/render {scene}");
         }
     }
 
     /// <summary>Rows with a speaker: of a story, or of the merchant's table.</summary>
     static string DigestOf(Source script, string scene) =>
-        Source.DigestOf(Regex.Matches(script.Text, $@"^(?:say\t[^\t]|.*#{scene}_).*", RegexOptions.Multiline).Select(row => row.Value.TrimEnd('\r')))[..Letters];
+        Source.DigestOf(script.Rows.Select(row => row.Cells).Where(row => row is ["say", { Length: > 0 }, ..] || script.Suffix == ".txt" && row[^1].StartsWith(scene + "_", StringComparison.Ordinal))
+            .Select(row => string.Join(script.Separator, row)))[..Letters];
 }

@@ -90,7 +90,7 @@ public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Re
     }
 
     public static HashSet<string> KeysIn(IEnumerable<Source> sources, string where) =>
-        [.. sources.Where(source => source.Name.StartsWith(where, StringComparison.Ordinal)).SelectMany(source => source.Text.Split('\n')).Select(row => row.Split(',')[0])];
+        [.. sources.Where(source => source.Name.StartsWith(where, StringComparison.Ordinal)).SelectMany(source => source.Rows).Select(row => row.Cells[0])];
 
     /// <summary>None when their table cannot be read, which its own check tells.</summary>
     public static List<Item> ItemsIn(IEnumerable<Source> sources)

@@ -28,16 +28,16 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
         var begun = content.Where(source => source.Folder == Begins).OrderBy(table => Array.IndexOf(Tables, table.BareName))
             .SelectMany(TitlesOf).DistinctBy(title => title.Scene).ToList();
         var topics = Regex.Matches(content.FirstOrDefault(source => source.Name == "tables/TopicsData.xml")?.Text ?? "", "assetName=\"(.*?)\"").Select(found => found.Groups[1].Value).ToList();
-        string told = content.FirstOrDefault(source => source.Name == Titles)?.Text ?? "";
+        var told = content.FirstOrDefault(source => source.Name == Titles)?.Rows.Select(row => row.Cells[0]).ToList() ?? [];
 
         var lists = Enumerable.Range(0, (int)Girls.NOTGIRL + 1).Select(_ => new List<string> { "Path,Type,Blocks,Title" }).ToArray();
-        foreach (string path in scripts.Keys.OrderBy(Place).ThenBy(path => told.IndexOf(path, StringComparison.Ordinal)))
+        foreach (string path in scripts.Keys.OrderBy(Place).ThenBy(path => told.IndexOf(SceneDataHolder.TitleKey + path)))
         {
             string scene = Path.GetFileName(path), title = begun.Find(found => found.Scene == path).Title ?? "";
             bool isTopic = topics.Contains(scene);
-            if (told != "" && title == "" && !isTopic && !told.Contains($"\n{SceneDataHolder.TitleKey}{path},"))
+            if (told.Count > 0 && title == "" && !isTopic && !told.Contains(SceneDataHolder.TitleKey + path))
                 report.Error(scripts[path].Name, 1, $"players may see this story again, so it needs a title: a row '{SceneDataHolder.TitleKey}{path},...' in {Titles}");
-            lists[ListOf(path)].Add($"{path},{(isTopic ? SceneDataHolder.Topic : SceneDataHolder.Story)},{FirstBlock(scripts[path])},{(isTopic || title == "" ? scene : title)}");
+            lists[ListOf(path)].Add($"{path},{(isTopic ? SceneDataHolder.Topic : SceneDataHolder.Story)},{FirstBlock(scripts[path])},{CsvReader.Quote(isTopic || title == "" ? scene : title)}");
         }
         for (int list = 0; list < lists.Length; list++)
             yield return Source.OfText(SceneDataContainer.ListName + (list == (int)Girls.NOTGIRL ? SceneDataContainer.Others : HeroineFiles.Of((Girls)list).Name), string.Join('\n', lists[list]));
@@ -58,5 +58,5 @@ public sealed class SceneLists(IReadOnlyList<Source> content, Report report)
         return (int)Girls.NOTGIRL;
     }
 
-    static string FirstBlock(Source script) => Regex.Match(script.Text, @"^createBlock\t([^\t\r\n]+)", RegexOptions.Multiline).Groups[1].Value;
+    static string FirstBlock(Source script) => script.Rows.Select(row => row.Cells).FirstOrDefault(row => row is ["createBlock", _, ..])?[1] ?? "";
 }

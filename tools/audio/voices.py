@@ -31,6 +31,8 @@ PEOPLE = {
     "Pamu": (262, 0.82, 0.124, 1.3),
 }
 
+SEPARATORS = {".tsv": "\t", ".txt": "#"}    # of stories, and of the merchant's table
+
 # The first three resonances of the mouth.
 VOWELS = {"a": (740, 1180, 2500), "e": (500, 1750, 2450), "i": (330, 2150, 2900), "o": (480, 860, 2400), "u": (350, 760, 2300), "y": (360, 1900, 2600)}
 PARTIALS = [1 / number ** 1.5 for number in range(1, 19)]
@@ -42,27 +44,32 @@ STOPPING, HISSING, CLOSED = "pbtdkgcqm", "sfzxhv", 0.028
 def scenes(story):
     """The name before "_" in the ids of their lines, and the script."""
     for script in sorted(story.glob("*/*.tsv")):
-        folder, name, text = script.parent.name, script.stem, script.read_text(encoding="utf-8")
-        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or re.search(r"^setVariable\t(arc|jealousy)_", text, re.M):
+        folder, name = script.parent.name, script.stem
+        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or any(row[0] == "setVariable" and row[1].startswith(("arc_", "jealousy_")) for row in rows(script)):
             yield next(lines(script))[0].rpartition("_")[0], script
+
+
+def rows(table):
+    """As the game reads them: table programs put some cells into quotation marks, and double those inside."""
+    text = table.read_text(encoding="utf-16" if table.read_bytes()[:2] in (b"\xff\xfe", b"\xfe\xff") else "utf-8-sig")
+    for row in text.split("\n"):
+        yield [cell[1:-1].replace('""', '"') if re.fullmatch('"([^"]|"")*"', cell) else cell for cell in row.split(SEPARATORS[table.suffix])]
 
 
 def lines(script):
     """Id, speaker and words of every spoken line."""
-    for row in script.read_text(encoding="utf-8").splitlines():
+    for cells in rows(script):
         if script.suffix == ".txt":
-            if (cells := row.split("#"))[-1].startswith(MERCHANT):
+            if cells[-1].startswith(MERCHANT):
                 yield cells[3], "Serena", cells[2]
-            continue
-        cells = row.split("\t")
-        if cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5] and re.search(r"\w", cells[3]):
+        elif cells[0] == "say" and len(cells) > 5 and cells[1] in PEOPLE and cells[5] and re.search(r"\w", cells[3]):
             yield cells[5], cells[1], re.sub(r"{.*?}|<.*?>", "Tom", cells[3])
 
 
 def digest(name, script):
     """Of all rows with a speaker. The build makes the same one, and tells when they differ."""
-    rows = re.findall(rf"^(?:say\t[^\t]|.*#{name}_).*", script.read_text(encoding="utf-8"), re.M)
-    return hashlib.sha256("\n".join(rows).encode()).hexdigest()[:16].upper()
+    spoken = [SEPARATORS[script.suffix].join(row) for row in rows(script) if row[0] == "say" and any(row[1:2]) or row[-1].startswith(f"{name}_") and script.suffix == ".txt"]
+    return hashlib.sha256("\n".join(spoken).encode()).hexdigest()[:16].upper()
 
 
 def speak(person, words):

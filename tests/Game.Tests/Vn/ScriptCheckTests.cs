@@ -22,6 +22,7 @@ public sealed class ScriptCheckTests
     [InlineData("// nothing here", 1, "the scene has no 'createBlock' row")]
     [InlineData("createBlock|A;say|||{bold}Hi||;endScene", 2, "column 3: there is no tag '{bold}'")]
     [InlineData("createBlock|A;say A|||Hi||;endScene", 2, "no command 'say A': columns are separated by the tab key")]
+    [InlineData("createBlock|A;say,,,Hi,,;endScene", 2, "no command 'say,,,Hi,,': columns are separated by the tab key")]
     [InlineData("createBlock|A;endScene;createBlock|A;endScene", 3, "the block 'A' has begun in row 1 already")]
     [InlineData("createBlock|A;endScene;createBlock|B;endScene", 3, "no row leads to the block 'B'")]
     [InlineData("createBlock|A;say|||Hi||1;say|||Ho||1;endScene", 3, "column 5 is '1', but should be another text id")]

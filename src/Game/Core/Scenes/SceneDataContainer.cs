@@ -30,7 +30,7 @@ public sealed class SceneDataContainer : DataContainerBase<SceneDataContainer>
     public List<SceneDataHolder> GetScenesFor(Girls girl) => scenes.GetValueOrDefault(girl) ?? scenes[Girls.NOTGIRL];
 
     public static List<SceneDataHolder> Parse(string text) =>
-        [.. text.ReplaceLineEndings("\n").Replace(";\n", "|").Split('\n').Skip(1).Where(line => line.Split(',')[0] != "")
+        [.. CsvReader.Read(text.ReplaceLineEndings("\n").Replace(";\n", "|")).Skip(1).Select(row => row.Cells).Where(cells => cells[0] != "")
             .Select(SceneDataHolder.FromRow).OfType<SceneDataHolder>().Where(scene => scene.blockName != "")];
 }
 
@@ -43,11 +43,11 @@ public sealed record SceneDataHolder(string scenePath, string commandType, IRead
     public const string Story = "STORY", Topic = "TOPIC", TitleKey = "scenelist_";
 
     /// <summary>Null, with a warning, for a row that lacks a column.</summary>
-    public static SceneDataHolder? FromRow(string row)
+    public static SceneDataHolder? FromRow(string[] row)
     {
-        if (row.Split(',') is [var path, var type, var conditions, var title, ..])
-            return new(path.Trim().Replace(".txt", "").Replace('\\', '/'), type.Trim(), conditions.Replace("\"", "").Split('|', StringSplitOptions.TrimEntries), title.Trim());
-        RuntimeConsole.Warning($"Col {row} invalid");
+        if (row is [var path, var type, var conditions, var title, ..])
+            return new(path.Trim().Replace(".txt", "").Replace('\\', '/'), type.Trim(), conditions.Split('|', StringSplitOptions.TrimEntries), title.Trim());
+        RuntimeConsole.Warning($"Col {string.Join(',', row)} invalid");
         return null;
     }
 

@@ -53,7 +53,7 @@ public static class LaterDay
     /// <summary>Remembers what it would.</summary>
     static void Tell(string story)
     {
-        var rows = (VNManager.StoredScript(story) ?? "").Split('\n').Select(line => line.TrimEnd('\r').Split('\t')).ToList();
+        var rows = CsvReader.Read(VNManager.StoredScript(story) ?? "", '\t').Select(row => row.Cells).ToList();
         for (int at = 0; at < rows.Count; at++)
         {
             string? next = null;

@@ -25,9 +25,9 @@ public sealed record SerenaResponse(SERENA_RESPONSE_TYPES ResponseType, string R
     public static List<SerenaResponse> ParseResponses(string table, string text, Action<int, string> report)
     {
         List<SerenaResponse> responses = [];
-        foreach (var (row, line) in text.Split('\n').Index().Skip(1).Where(line => line.Item.Trim() != ""))
-            if (line.TrimEnd('\r').Split('#') is not [var first, var expression, var words, var id]) report(row + 1, "a line of the merchant has 4 columns: type or item, expression, text, id");
-            else if (!int.TryParse(first, CultureInfo.InvariantCulture, out int number)) report(row + 1, $"'{first}' is no number");
+        foreach (var (row, cells) in CsvReader.Read(text, '#', report).Where(row => row.Line > 1))
+            if (cells is not [var first, var expression, var words, var id]) report(row, "a line of the merchant has 4 columns between '#': type or item, expression, text, id");
+            else if (!int.TryParse(first, CultureInfo.InvariantCulture, out int number)) report(row, $"'{first}' is no number");
             else responses.Add(table switch
             {
                 Descriptions => new(SERENA_RESPONSE_TYPES.DESCRIPTION, expression, words, number, id),

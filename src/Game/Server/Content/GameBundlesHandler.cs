@@ -57,7 +57,7 @@ public static class GameBundlesHandler
     static bool CanBeFetched(GameBundle bundle) => OnServer(bundle) is not null && !IsInstalled(bundle);
 
     /// <summary>The bundles of its voices, its music, its people, and of pictures that have one of their own.</summary>
-    public static IEnumerable<string> GetDownloadManifest(string script) => script.Split('\n').Select(row => row.TrimEnd('\r').Split('\t') switch
+    public static IEnumerable<string> GetDownloadManifest(string script) => CsvReader.Read(script, '\t').Select(row => row.Cells switch
     {
         ["say", _, _, _, _, { Length: > 0 } line, ..] => VoicesOf(line),
         ["bgchange", { Length: > 0 } picture, ..] => AssetBundleConstants.GetPictureBundleName(picture),

@@ -43,9 +43,9 @@ public sealed class FarmableItem
     public FarmableItem() { }
 
     /// <summary>Raises for a row that cannot be meant so.</summary>
-    public FarmableItem(string row)
+    public FarmableItem(string[] row)
     {
-        var fields = row.Split('#', StringSplitOptions.TrimEntries);
+        var fields = Array.ConvertAll(row, field => field.Trim());
         if (fields.Length < 13) throw new FormatException("a farm spot has 13 fields between '#'");
         itemName = fields[1];
         classId = int.Parse(fields[2], CultureInfo.InvariantCulture);

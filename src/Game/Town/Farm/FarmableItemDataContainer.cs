@@ -25,7 +25,7 @@ public sealed class FarmableItemDataContainer : DataContainerBase<FarmableItemDa
     }
 
     public static List<FarmableItem> Parse(string text) =>
-        [.. text.Split('\n').Where(row => row.Trim() != "" && !row.StartsWith(EventScenesManager.Remark)).Select(row => new FarmableItem(row))];
+        [.. CsvReader.Read(text, '#').Where(row => !row.Cells[0].StartsWith(EventScenesManager.Remark)).Select(row => new FarmableItem(row.Cells))];
 
     // ---- Growing ----
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fallowmere.Core;
 using Fallowmere.Vn;
 
 namespace Fallowmere.Town;
@@ -17,17 +18,13 @@ public sealed record GiftResponsSet(GiftResponseTypes _forResponseType, string _
     public static List<GiftResponsSet> Parse(string text, Action<int, string> report)
     {
         List<GiftResponsSet> responses = [];
-        var lines = text.Split('\n');
-        for (int i = 0; i < lines.Length; i++)
-        {
-            if (lines[i].Trim() == "") continue;
-            if (lines[i].TrimEnd('\r').Split('\t') is not [var type, var expression, var words, var id, .. var rest])
-                report(i + 1, "an answer to a gift has 5 columns: reaction, expression, text, id, condition");
+        foreach (var (row, cells) in CsvReader.Read(text, '\t', report))
+            if (cells is not [var type, var expression, var words, var id, .. var rest])
+                report(row, "an answer to a gift has 5 columns between tabs: reaction, expression, text, id, condition");
             else if (!int.TryParse(type, NumberStyles.Integer, CultureInfo.InvariantCulture, out int reaction) || !Enum.IsDefined((GiftResponseTypes)reaction))
-                report(i + 1, $"'{type}' is no reaction");
-            else if (rest is [{ Length: > 0 } condition, ..] && MyParser.Read(condition, out string? mistake) is null) report(i + 1, $"the condition cannot be read: {mistake}");
+                report(row, $"'{type}' is no reaction");
+            else if (rest is [{ Length: > 0 } condition, ..] && MyParser.Read(condition, out string? mistake) is null) report(row, $"the condition cannot be read: {mistake}");
             else responses.Add(new((GiftResponseTypes)reaction, expression, words, id, rest.FirstOrDefault("")));
-        }
         return responses;
     }
 

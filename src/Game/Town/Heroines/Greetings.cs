@@ -21,16 +21,12 @@ public sealed record GreetingSet(int _forArc, string _expression, string _greeti
     public static List<GreetingSet> Parse(string text, Action<int, string> report)
     {
         List<GreetingSet> greetings = [];
-        var lines = text.Split('\n');
-        for (int i = 1; i < lines.Length; i++)
-        {
-            if (lines[i].Trim() == "") continue;
-            if (lines[i].Split('\t', StringSplitOptions.TrimEntries) is not [var arc, var expression, var words, var id, var condition, .. var rest])
-                report(i + 1, "a greeting has 5 columns: arc, expression, text, id, condition");
-            else if (!int.TryParse(arc, NumberStyles.Integer, CultureInfo.InvariantCulture, out int forArc)) report(i + 1, $"'{arc}' is no arc");
-            else if (condition != "" && MyParser.Read(condition, out string? mistake) is null) report(i + 1, $"the condition cannot be read: {mistake}");
+        foreach (var (row, cells) in CsvReader.Read(text, '\t', report).Where(row => row.Line > 1))
+            if (Array.ConvertAll(cells, cell => cell.Trim()) is not [var arc, var expression, var words, var id, var condition, .. var rest])
+                report(row, "a greeting has 5 columns between tabs: arc, expression, text, id, condition");
+            else if (!int.TryParse(arc, NumberStyles.Integer, CultureInfo.InvariantCulture, out int forArc)) report(row, $"'{arc}' is no arc");
+            else if (condition != "" && MyParser.Read(condition, out string? mistake) is null) report(row, $"the condition cannot be read: {mistake}");
             else greetings.Add(new(forArc, expression, words, id, condition, IsNews: rest is ["1", ..], rest.ElementAtOrDefault(1) ?? ""));
-        }
         return greetings;
     }
 

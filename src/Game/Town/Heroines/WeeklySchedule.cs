@@ -38,26 +38,22 @@ public static class Timetables
     public static Dictionary<Girls, List<WeeklySchedule>> Parse(string text, Action<int, string> report)
     {
         List<Row> rows = [];
-        var lines = text.Split('\n');
-        for (int i = 1; i < lines.Length; i++)
-        {
-            if (lines[i].Trim() is not { Length: > 0 } line || line.StartsWith(EventScenesManager.Remark)) continue;
+        foreach (var (row, cells) in CsvReader.Read(text, report: report).Where(row => row.Line > 1 && !row.Cells[0].StartsWith(EventScenesManager.Remark)))
             try
             {
-                rows.AddRange(Read(line));
+                rows.AddRange(Read(cells));
             }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
             {
-                report(i + 1, error.Message);
+                report(row, error.Message);
             }
-        }
         return rows.GroupBy(row => row.Girl).ToDictionary(girl => girl.Key, girl => girl.GroupBy(row => row.Month).OrderBy(month => month.Key)
             .Select(month => new WeeklySchedule(month.Select(row => row.Block))).ToList());
     }
 
-    static IEnumerable<Row> Read(string line)
+    static IEnumerable<Row> Read(string[] cells)
     {
-        if (line.Split(',', StringSplitOptions.TrimEntries) is not [var name, var month, var days, var from, var to, var place])
+        if (Array.ConvertAll(cells, cell => cell.Trim()) is not [var name, var month, var days, var from, var to, var place])
             throw new FormatException("expected heroine, month, weekdays, from, to, place");
         var girl = QLStringConvUtils.StringToGirl(name);
         var location = QLStringConvUtils.StringToSpecificLocation(place);

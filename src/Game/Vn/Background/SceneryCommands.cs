@@ -10,7 +10,7 @@ public sealed class BGActionCommand : Command
     string clip = "";
     bool isLooping;
 
-    public override void SetConfig(CommandVariableBase row) => (clip, isLooping) = (row.Trimmed(1), row.Has(2) && row.Bool(2));
+    public override void SetConfig(CommandVariableBase row) => (clip, isLooping) = (row.Trimmed(1), row.Text(2) != "" && row.Bool(2));
 
     public override void OnEnter()
     {
@@ -33,7 +33,7 @@ public sealed class ShakeCamera : Command
         duration = row.Number(1, .5f);
         var size = row.Vector(2, 2);
         amount = new(size.X, size.Y);
-        waitUntilFinished = !row.Has(3) || row.Bool(3);
+        waitUntilFinished = row.Bool(3);
     }
 
     public override void OnEnter()

@@ -67,7 +67,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
                select (story.Key, row.Row, $"nothing sets '{name}'{Spelling.Closest(name, set.Concat(SpecialVariables.Names))}");
     }
 
-    static IEnumerable<(int Row, string[] Fields)> RowsOf(string script) => script.Split('\n').Select((row, i) => (i + 1, row.TrimEnd('\r').Split('\t')));
+    static IEnumerable<(int Row, string[] Fields)> RowsOf(string script) => CsvReader.Read(script, '\t');
 
     static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) =>
         RowsOf(script).Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));

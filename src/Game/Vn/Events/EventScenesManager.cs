@@ -73,8 +73,8 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         ["ToldHere"] = Names(toldHere),
     };
 
-    /// <summary>With its label, as a story may have two rows. No cell of a table holds a comma.</summary>
-    static string KeyOf(EventScene scene) => $"{scene.Path} {scene.sceneName}";
+    /// <summary>With its label, as a story may have two rows.</summary>
+    static string KeyOf(EventScene scene) => $"{scene.Path} {scene.sceneName}".Replace(",", "");   // which stands between them
     static string Names(IEnumerable<EventScene> scenes) => string.Join(',', scenes.Select(KeyOf));
 
     IEnumerable<EventScene> Named(object? names)
@@ -109,13 +109,13 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         eventScenes.AddRange(Parse(text, (row, problem) => RuntimeConsole.Error($"{Folder}/{table}, row {row}: {problem}")).Select(found => found.Scene));
 
     /// <summary>Without the names of the columns and the remarks.</summary>
-    public static IEnumerable<(int Row, string[] Cells)> Rows(string text) => text.Split('\n').Select((line, i) => (Row: i + 1, Cells: line.TrimEnd('\r').Split(',')))
-        .Skip(1).Where(row => row.Cells[0].Trim() != "" && !row.Cells[0].StartsWith(Remark));
+    public static IEnumerable<(int Row, string[] Cells)> Rows(string text, Action<int, string>? report = null) =>
+        CsvReader.Read(text, report: report).Where(row => row.Line > 1 && row.Cells[0].Trim() != "" && !row.Cells[0].StartsWith(Remark));
 
     /// <summary>A row that is wrong is reported and left out.</summary>
     public static IEnumerable<(int Row, EventScene Scene)> Parse(string text, Action<int, string> report)
     {
-        foreach (var (row, cells) in Rows(text))
+        foreach (var (row, cells) in Rows(text, report))
         {
             EventScene scene;
             try

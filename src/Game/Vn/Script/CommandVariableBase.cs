@@ -14,8 +14,7 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
     public ConverterInfo Config => config;
     public int Count => fields.Length;
 
-    public bool Has(int column) => column < fields.Length;
-    public string Text(int column) => Has(column) ? fields[column] : "";
+    public string Text(int column) => column < fields.Length ? fields[column] : "";
     public string Trimmed(int column) => Text(column).Trim();
 
     /// <param name="log">What the game logs; by default what the writer is told.</param>

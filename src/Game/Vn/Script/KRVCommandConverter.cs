@@ -1,3 +1,4 @@
+using Fallowmere.Core;
 using Plotwick;
 
 namespace Fallowmere.Vn;
@@ -13,12 +14,12 @@ public static class KRVCommandConverter
     /// <summary>Reads the whole script. A row that cannot be read raises, unless the mistakes are being collected.</summary>
     public static void Convert(ConverterInfo info, string text)
     {
-        foreach (string row in text.Split('\n'))
+        foreach (var (line, row) in CsvReader.Read(text, '\t', (line, problem) => info.Mistakes?.Add(new(line, problem))))
         {
-            info.Row++;
+            info.Row = line;
             try
             {
-                ProcessRow(info, Array.ConvertAll(row.TrimEnd('\r').Split('\t'), Unquote));
+                ProcessRow(info, row);
             }
             catch (ScriptException mistake) when (info.Mistakes is not null)
             {
@@ -26,10 +27,6 @@ public static class KRVCommandConverter
             }
         }
     }
-
-    /// <summary>Table programs put quotation marks around a text that has some, and double those.</summary>
-    static string Unquote(string field) =>
-        field is ['"', .., '"'] && field[1..^1] is var inner && inner.Contains("\"\"") ? inner.Replace("\"\"", "\"") : field;
 
     static void ProcessRow(ConverterInfo info, string[] row)
     {
@@ -44,7 +41,7 @@ public static class KRVCommandConverter
         {
             if (info.Keys.Find(row[0]) is not null) CreateCommand(info, row);
             else if (info.Mistakes is not null)
-                info.Report($"no command '{row[0]}'" + (info.Keys.Names.Contains(key.Split(' ')[0])
+                info.Report($"no command '{row[0]}'" + (info.Keys.Names.Contains(key.Split(' ', ',', ';')[0])
                     ? ": columns are separated by the tab key" : $"{Spelling.Closest(key, info.Keys.Names)}; a remark begins with '//'"));
             return;
         }
