@@ -178,6 +178,29 @@ public sealed class ContentBuildTests : IDisposable
         Assert.StartsWith(told, error.Message);
     }
 
+    [Theory]
+    [InlineData("sounds/Bark.wav", "sounds/NAME.ogg")]
+    [InlineData("sound/Bark.ogg", "there is no folder 'sound' (did you mean 'sounds'?)")]
+    [InlineData("story/Farm/one.txt", "story/FOLDER/SCENE.tsv")]   // so table programs call it
+    [InlineData("tables/Greetings/velGreets.txt", "tables/Greetings/TABLE.tsv")]
+    [InlineData("art/Pear.svg", "art/FOLDER/NAME.svg")]
+    [InlineData("art/things/Pear.png", "art/FOLDER/NAME.svg, which may hold any other picture as an <image>")]
+    [InlineData("voices/Yard_1.ogg", "voices/FOLDER/ID.ogg")]
+    [InlineData("ideas.txt", "only the folders art, clips, ")]
+    [InlineData("story/Farm/README.md")]
+    [InlineData("story/Farm/.one.tsv.swp")]
+    [InlineData("story/Farm/one.tsv~")]
+    [InlineData("tables/~$Timetables.xlsx")]
+    [InlineData("tables/.~lock.Timetables.csv#")]
+    [InlineData("art/things/Thumbs.db")]
+    public void A_file_that_nothing_reads_is_told_with_its_place(string file, string? told = null)
+    {
+        Write(file, "");
+        var errors = ContentBuild.Run(Content, Result).Errors.ToArray();
+        Assert.Equal(told is null ? [] : [file], errors.Select(error => error.File));
+        if (told is not null) Assert.Contains(told, errors[0].Message);
+    }
+
     /// <summary>With the marks, separators and letters that they put there.</summary>
     [Theory]
     [InlineData("utf-8", ',')]

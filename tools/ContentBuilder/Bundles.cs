@@ -5,7 +5,7 @@ using KRVBase;
 
 namespace Fallowmere.ContentBuilder;
 
-/// <summary>Which file of the content folder goes into which bundle, and as what.</summary>
+/// <summary>Packs what the game loads by name.</summary>
 public sealed class Bundles(IReadOnlyList<Source> content, Report report)
 {
     /// <summary>Quality variants: suffix of the bundle's name and the share of its size that a picture declares.</summary>
@@ -18,11 +18,11 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
 
     public void Write(Output output)
     {
-        foreach (var source in content) Place(source);
+        foreach (var source in content) ContentKind.Of(source)?.Bundle?.Invoke(this, source);
         foreach (var small in new GalleryTable(content).Thumbnails()) Add(AssetBundleConstants.THUMBS, small);
-        foreach (var list in new SceneLists(content, report).Write()) Add(Resources.BundleName, Enciphered(list, $"generated/{DataTables.MainFolder}/{list.Name}"));
+        foreach (var list in new SceneLists(content, report).Write()) AddText(DataTables.MainFolder, list);
         Add(Resources.BundleName, Source.OfText("AssetBundleVariantsData.txt", string.Concat(withVariants.Order().Select(name => name + "|1\n"))));
-        Add(Resources.BundleName, Source.OfText(GameBundle.VoicedScenes + ".txt", string.Concat(content.Where(source => source.Name.StartsWith("voices/", StringComparison.Ordinal) && IsSound(source))
+        Add(Resources.BundleName, Source.OfText(GameBundle.VoicedScenes + ".txt", string.Concat(content.Where(source => source is { Suffix: ".ogg" } && source.Name.StartsWith("voices/", StringComparison.Ordinal))
             .Select(voice => $"{AssetBundleConstants.GetVABundleName(voice.BareName)}|{voice.Folder["voices/".Length..]}\n".ToLowerInvariant()).Order().DistinctBy(row => row.Split('|')[0]))));
         foreach (string inner in bundles.Keys)
             for (int end = inner.LastIndexOf('/'); end > 0; end = inner.LastIndexOf('/', end - 1))
@@ -43,53 +43,14 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
         });
     }
 
-    void Place(Source source)
+    internal void AddDrawing(Source source)
     {
-        var path = source.Name.Split('/');
-        string below = string.Join('/', path[1..]), folder = string.Join('/', path[1..^1]);
-        switch (path[0])
-        {
-            case "art" when folder != "" && !source.Name.StartsWith(MusicRoom.Drawings, StringComparison.Ordinal) && path[^1] != "art.xml" && source.Suffix != ".md":
-                PlaceArt(source, folder);
-                break;
-            case "music":
-                if (IsSound(source)) Add("bgm/" + source.BareName, source with { Name = path[^1] });
-                break;
-            case "sounds":
-                if (IsSound(source)) Add("sounds", source with { Name = path[^1] });
-                break;
-            case "voices" when folder != "":
-                if (IsSound(source)) Add("va/" + folder, source with { Name = path[^1] });
-                break;
-            case "resources":
-                Add(Resources.BundleName, source with { Name = below });
-                break;
-            case "tables" when source.Suffix != ".md":
-                Add(Resources.BundleName, Enciphered(source, $"generated/{(folder == "" ? "Textfiles" : folder)}/{source.BareName}"));
-                break;
-            case "story" when source.Suffix == ".tsv":
-                Add(Resources.BundleName, Enciphered(source, $"generated/VNScenes/{folder}/{source.BareName}"));
-                break;
-            case "templates" when path[1] == "bundles" && path.Length > 3:
-                Add(string.Join('/', path[2..^1]), source with { Name = source.BareName + AssetKinds.TemplateSuffix });
-                break;
-        }
-    }
-
-    void PlaceArt(Source source, string folder)
-    {
+        string folder = source.Folder["art/".Length..];
         var art = ArtFolderOf(source.Folder);
         bool isResource = folder.Split('/')[0] == Resources.BundleName;
         string bundle = isResource ? Resources.BundleName : folder;
         if (art.HasVariants && !isResource) withVariants.Add(bundle.ToLowerInvariant());
         string name = isResource ? string.Join('/', source.Name.Split('/')[2..]) : Path.GetFileName(source.Name);
-        if (source.Suffix != ".svg")
-        {
-            if (source.Suffix is ".png" or ".jpg" or ".jpeg" or ".webp" or ".gif")
-                report.Error(source.Name, 1, $"the game shows only SVG drawings: make a '{source.BareName}.svg', which may hold this picture as an <image>");
-            Add(bundle, source with { Name = name });
-            return;
-        }
         var options = art.Options(source.BareName);
         string digest = Source.DigestOf(Painter.Version, source.Digest, options.ToString());
         Add(bundle, new(Path.ChangeExtension(name, SpriteFile.Suffix), digest,
@@ -103,13 +64,13 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
         return artFolders[folder] = file is null && folder.Contains('/') ? ArtFolderOf(folder[..folder.LastIndexOf('/')]) : new ArtFolder(file, report);
     }
 
+    internal void AddText(string folder, Source source) => Add(Resources.BundleName, Enciphered(source, $"generated/{folder}/{source.BareName}"));
+
     static Source Enciphered(Source source, string name) =>
         new(name + ".txt", Source.DigestOf(source.Digest, GameConstants.ENCRYPT_SALT, GameConstants.ENCRYPT_IV),
             () => System.Text.Encoding.UTF8.GetBytes(KRVBaseUtilities.EncryptVNScenes(source.Text))) { Origin = source.Name };
 
-    static bool IsSound(Source source) => source.Suffix == ".ogg";
-
-    void Add(string bundle, Source asset)
+    internal void Add(string bundle, Source asset)
     {
         bundle = bundle.ToLowerInvariant();
         if (!bundles.TryGetValue(bundle, out var assets)) bundles[bundle] = assets = [];

@@ -5,14 +5,11 @@ namespace Fallowmere.ContentBuilder;
 /// <summary>One build: what people wrote goes in, what the game reads comes out, and the report tells the mistakes.</summary>
 public static class ContentBuild
 {
-    /// <summary>Folders that the game reads as they stand.</summary>
-    static readonly string[] Copied = ["fonts", "licences", "scenes", "templates", "machines", "puppets", "clips", "settings"];
-
     public static Report Run(string content, string result)
     {
         (content, result) = (Path.GetFullPath(content), Path.GetFullPath(result));
         var report = new Report(content);
-        var sources = SourcesIn(content);
+        var sources = SourcesIn(content, report);
         BuildKeys.Current = BuildKeys.Load(Path.Combine(content, BuildKeys.FileName));
 
         using var output = new Output(result);
@@ -20,7 +17,7 @@ public static class ContentBuild
         new TextDatabases(sources, report).Write(output);
         new MusicRoom(sources).Write(output);
         foreach (var source in sources)
-            if (Copied.Contains(source.Name.Split('/')[0])) output.Put(source);
+            if (ContentKind.Of(source) is { IsCopied: true }) output.Put(source);
         output.Finish();
 
         using var game = new HeadlessHost(result);
@@ -28,16 +25,22 @@ public static class ContentBuild
         return report;
     }
 
-    static Source[] SourcesIn(string content) => [.. Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).AsParallel()
-        .Select(file => Source.OfFile(content, file)).OrderBy(source => source.Name, StringComparer.Ordinal)];
+    /// <summary>What lies at a wrong place is told and left out.</summary>
+    static Source[] SourcesIn(string content, Report report)
+    {
+        var files = Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).AsParallel().Where(file => !ContentKind.IsLeftover(Path.GetRelativePath(content, file)))
+            .Select(file => Source.OfFile(content, file)).ToLookup(file => ContentKind.Of(file) is not null);
+        foreach (var stray in files[false]) report.Error(stray.Name, 1, ContentKind.WhereInstead(stray));
+        return [.. files[true].OrderBy(file => file.Name, StringComparer.Ordinal)];
+    }
 
     /// <summary>For translators: brings their files up to date and tells what is left to do.</summary>
     /// <param name="right">Texts whose translations fit the English of today.</param>
     public static Report UpdateTexts(string content, IReadOnlyCollection<string> right)
     {
         var report = new Report(content);
-        new Translations(SourcesIn(content)).Write(content, right);
-        var sources = SourcesIn(content);
+        new Translations(SourcesIn(content, report)).Write(content, right);
+        var sources = SourcesIn(content, report);
         new Translations(sources).Check(report);
         Murmurs.Check(sources, report);
         return report;

@@ -17,8 +17,6 @@ public sealed class TextDatabases(IReadOnlyList<Source> content, Report report)
     {
         var byDatabase = content.Where(source => source.Name.StartsWith("texts/") && source.Suffix == ".csv")
             .ToLookup(source => Path.GetFileNameWithoutExtension(source.Name.Split('/')[1]) + ".sq");
-        foreach (var stray in byDatabase.Where(group => !Files.Contains(group.Key)).SelectMany(group => group))
-            report.Error(stray.Name, 1, $"belongs to no database: put it into {string.Join(" or ", Files.Select(file => $"texts/{Path.GetFileNameWithoutExtension(file)}/"))}");
         foreach (string file in Files)
         {
             var sources = byDatabase[file].ToArray();
