@@ -237,7 +237,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     /// <summary>Each day has a gift, and each mission words and a reward for every player.</summary>
     static void DailyTables(Checks all)
     {
-        string words = string.Concat(all.Below("texts/xmlloc", ".csv").Select(source => source.Text));
+        var words = NamedThings.KeysIn(all.Sources, "texts/xmlloc");
         foreach (var source in all.Below("tables", ".json"))
             all.Try(source, () =>
             {
@@ -257,7 +257,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                         if (mission.Rewards.Count != 4) all.Wrong(source, row, $"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
                         foreach (var reward in mission.Rewards)
                             if (reward.RewardType == REWARD_TYPES.ITEM && !all.HasItem(reward.ItemID)) all.Wrong(source, row, $"mission {mission.Id}: there is no item {reward.ItemID}");
-                        if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id},") || !words.Contains($"DAILYMISSION_DESC_{mission.Id},"))
+                        if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id}") || !words.Contains($"DAILYMISSION_DESC_{mission.Id}"))
                             all.Wrong(source, row, $"mission {mission.Id} has no words in texts/xmlloc");
                     }
             });

@@ -21,18 +21,18 @@ public static class CsvReader
     public static IEnumerable<(int Line, string[] Cells)> Read(string text, char separator = Comma, Action<int, string>? report = null)
     {
         text = text.Replace("\r\n", "\n").Replace('\r', '\n');
-        bool isFree = separator == Comma;
-        if (isFree && text.IndexOfAny(ForComma) is >= 0 and var first) separator = text[first];
+        bool isCsv = separator == Comma;
+        if (isCsv && text.IndexOfAny(ForComma) is >= 0 and var first) separator = text[first];
         var cells = new List<string>();
         int line = 1, began = 1;
         for (int at = 0, end; at <= text.Length; at = end + 1)
         {
-            end = EndOfQuoted(text, at, separator, isFree);
+            end = EndOfQuoted(text, at, separator, isCsv);
             if (end > 0)
             {
                 cells.Add(text[(at + 1)..(end - 1)].Replace("\"\"", "\""));
                 int breaks = cells[^1].AsSpan().Count('\n');
-                if (breaks > 0 && !isFree) report?.Invoke(line, @"a text has a line break in it: write \n in its place");
+                if (breaks > 0 && !isCsv) report?.Invoke(line, @"a text has a line break in it: write \n in its place");
                 line += breaks;
             }
             else
@@ -40,7 +40,7 @@ public static class CsvReader
                 int length = text.AsSpan(at).IndexOfAny(separator, '\n');
                 end = length < 0 ? text.Length : at + length;
                 cells.Add(text[at..end]);
-                if (isFree && cells[^1].StartsWith('"')) report?.Invoke(line, "a text that begins with a quotation mark ends with one too, and has those inside it doubled");
+                if (isCsv && cells[^1].StartsWith('"')) report?.Invoke(line, "a text that begins with a quotation mark ends with one too, and has those inside it doubled");
             }
             if (end < text.Length && text[end] == separator) continue;
             if (cells.Exists(cell => !string.IsNullOrWhiteSpace(cell))) yield return (began, [.. cells]);
