@@ -178,6 +178,33 @@ public sealed class ContentBuildTests : IDisposable
         Assert.StartsWith(told, error.Message);
     }
 
+    [Fact]
+    public void What_waits_for_translators_names_their_languages()
+    {
+        Write("texts/localized/shop.csv", Head + "buy,Buy,買,买,Купить,Kaufen\nsell,Sell,賣,卖,,Verkaufen\nlook,Look,看,看,,\n");
+        Assert.Contains(ContentBuild.UpdateTexts(Content, []).Warnings, warning => warning.Message.StartsWith("2 texts to be translated into RU, DE", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_gallery_has_what_stories_show_and_nothing_else()
+    {
+        foreach (string picture in new[] { "sprites2/FarmMorning", "sprites2/FarmEvening", "things/Pear", "things/Fig", "things/Plum" }) Write($"art/{picture}.svg", Drawing);
+        Write("tables/GalleryData.xml", """
+            <GalleryData><GalleryBatch categoryName='All' id='1'><GallerySubGroup groupName='all' id='0'>
+            <GalleryItem assetName="FarmMorning" thumbnailName="sprites2/FarmMorning" />
+            <GalleryItem assetName="Pear" thumbnailName="things/Peer" />
+            <GalleryItem assetName="Plum" thumbnailName="things/Plum" />
+            </GallerySubGroup></GalleryBatch></GalleryData>
+            """);
+        Write("story/Farm/one.tsv", "createBlock\tStart\nbgchange\tFarm\t\t\t\t1\t1\t0.5\tFade\naddFocusObject\tthings/Pear\naddFocusObject\tthings/Fig\nendScene");
+        var errors = ContentBuild.Run(Content, Result).Errors.ToArray();
+        Assert.Equal(["story/Farm/one.tsv:2", "story/Farm/one.tsv:4", "tables/GalleryData.xml:3", "tables/GalleryData.xml:4"], errors.Select(error => $"{error.File}:{error.Line}"));
+        Assert.Contains("assetName=\"FarmEvening\" thumbnailName=\"sprites2/FarmEvening\"", errors[0].Message);
+
+        using var host = new HeadlessHost(Result);
+        Assert.Equal(5, host.Loop.Assets.Open("spine/thumbs")!.Load<Sprite>("sprites2/FarmMorning")!.Size.X);
+    }
+
     [Theory]
     [InlineData("sounds/Bark.wav", "sounds/NAME.ogg")]
     [InlineData("sound/Bark.ogg", "there is no folder 'sound' (did you mean 'sounds'?)")]
@@ -222,33 +249,6 @@ public sealed class ContentBuildTests : IDisposable
             Assert.Equal($"First{comma} milk", Assert.Single(SceneDataContainer.Parse(KRVBaseUtilities.DecryptVNScenes(Resources.Load<TextAsset>("generated/Textfiles/SceneList_Others")!.Text))).blockName);
         ContentBuild.UpdateTexts(Content, []);
         Assert.Equal(Head + "One_1,\"Milk\u00a0\u2013 \"\"warm\"\"\",,,,\n", File.ReadAllText(Path.Combine(Content, "texts/vntext/Farm/one.csv")));
-    }
-
-    [Fact]
-    public void What_waits_for_translators_names_their_languages()
-    {
-        Write("texts/localized/shop.csv", Head + "buy,Buy,買,买,Купить,Kaufen\nsell,Sell,賣,卖,,Verkaufen\nlook,Look,看,看,,\n");
-        Assert.Contains(ContentBuild.UpdateTexts(Content, []).Warnings, warning => warning.Message.StartsWith("2 texts to be translated into RU, DE", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void The_gallery_has_what_stories_show_and_nothing_else()
-    {
-        foreach (string picture in new[] { "sprites2/FarmMorning", "sprites2/FarmEvening", "things/Pear", "things/Fig", "things/Plum" }) Write($"art/{picture}.svg", Drawing);
-        Write("tables/GalleryData.xml", """
-            <GalleryData><GalleryBatch categoryName='All' id='1'><GallerySubGroup groupName='all' id='0'>
-            <GalleryItem assetName="FarmMorning" thumbnailName="sprites2/FarmMorning" />
-            <GalleryItem assetName="Pear" thumbnailName="things/Peer" />
-            <GalleryItem assetName="Plum" thumbnailName="things/Plum" />
-            </GallerySubGroup></GalleryBatch></GalleryData>
-            """);
-        Write("story/Farm/one.tsv", "createBlock\tStart\nbgchange\tFarm\t\t\t\t1\t1\t0.5\tFade\naddFocusObject\tthings/Pear\naddFocusObject\tthings/Fig\nendScene");
-        var errors = ContentBuild.Run(Content, Result).Errors.ToArray();
-        Assert.Equal(["story/Farm/one.tsv:2", "story/Farm/one.tsv:4", "tables/GalleryData.xml:3", "tables/GalleryData.xml:4"], errors.Select(error => $"{error.File}:{error.Line}"));
-        Assert.Contains("assetName=\"FarmEvening\" thumbnailName=\"sprites2/FarmEvening\"", errors[0].Message);
-
-        using var host = new HeadlessHost(Result);
-        Assert.Equal(5, host.Loop.Assets.Open("spine/thumbs")!.Load<Sprite>("sprites2/FarmMorning")!.Size.X);
     }
 
     [Theory]
