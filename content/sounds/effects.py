@@ -261,6 +261,36 @@ def phew():
     return room(mix((0, band(noise(0.75, 11), 700, 3200) * curve(0.75, 0, 1, 0.5, 0.2, 0) * 0.35), (0, squire(0.6, (160, 128, 105), 420, 850, 2300, breath=0.6) * 0.6)), 0.3, 0.12)
 
 
+def oof():
+    """Somebody has run into him."""
+    return room(squire(0.3, (165, 128, 104), 470, 880, 2350, breath=0.5), 0.3, 0.12)
+
+
+def knight(seconds, pitch, *mouth, breath=0.25):
+    """The same from a large chest, and through a beard."""
+    return band(squire(seconds, pitch, *(formant / 1.14 for formant in mouth), breath=breath), 60, 3400)
+
+
+def ho():
+    """With the blow."""
+    return room(knight(0.32, (96, 126, 88), 520, 900, 2400), 0.35, 0.14)
+
+
+def hah():
+    return room(knight(0.28, (104, 134, 100), 690, 1150, 2500, breath=0.4), 0.35, 0.14)
+
+
+def ugh():
+    """In the belly, where there is most of him."""
+    return room(knight(0.36, (112, 88, 70), 400, 820, 2250, breath=0.5), 0.35, 0.14)
+
+
+def hohoho():
+    """It is over, and there will be a meal."""
+    return room(mix(*[(0.24 * number, knight(0.26 if number < 2 else 0.5, pitch, 540, 920, 2400) * loudness)
+                      for number, (pitch, loudness) in enumerate([((110, 128, 104), 0.8), ((116, 136, 108), 1), ((112, 122, 84), 0.9)])]), 0.45, 0.16)
+
+
 def splash():
     drops = [(0.12 + 0.07 * number, tone(0.07, pitch, pitch * 1.9) * curve(0.07, 0, 1, 0) * 0.5) for number, pitch in enumerate([620, 900, 700, 1150, 840, 1300])]
     return room(mix((0, sweep(noise(0.5), (300, 1500), (900, 5000), (500, 2500)) * curve(0.5, 0, 1, 0.5, 0.2, 0)), *drops), 0.5, 0.2)
@@ -411,6 +441,11 @@ EFFECTS = {name: lambda recipe=recipe, peak=peak: level(cut(recipe()), peak) for
     ("VA_Squire_Ahem", -14, ahem),
     ("VA_Squire_Ha", -13, ha),
     ("VA_Squire_Phew", -14, phew),
+    ("VA_Squire_Oof", -14, oof),
+    ("VA_Dizi_Ho", -13, ho),
+    ("VA_Dizi_Hah", -13, hah),
+    ("VA_Dizi_Ugh", -13, ugh),
+    ("VA_Dizi_Hohoho", -12, hohoho),
     ("SplashSFX", -11, splash),
     ("KettleSFX", -14, kettle),
     ("BrassKnockSFX", -6, brass_knock),

@@ -11,14 +11,14 @@ namespace Fallowmere.ContentBuilder;
 /// </summary>
 public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Report report)
 {
-    const string Cast = "the cast", Items = "tables/ItemData.xml", Lessons = "this file", Screens = "no screen", Words = "texts/localized", ItemWords = "texts/xmlloc";
+    const string Cast = "the cast", Items = "tables/ItemData.xml", Lessons = "this file", Cues = "tables/Campaign/MobVoiceData.xml", Screens = "no screen", Words = "texts/localized", ItemWords = "texts/xmlloc";
 
     readonly Dictionary<string, HashSet<string>> known = [];
     ILookup<string, SceneObject>? screens;
 
     public void Check()
     {
-        foreach (var source in sources.Where(source => source.Suffix == ".xml" && source.Name.Split('/')[0] is "templates" or "scenes" or "machines" || source is { Folder: "tables", Suffix: ".xml" }))
+        foreach (var source in sources.Where(source => source.Suffix == ".xml" && source.Name.Split('/')[0] is "templates" or "scenes" or "machines" || source is { Folder: "tables", Suffix: ".xml" } || source.Name == Cues))
         {
             try
             {
@@ -42,6 +42,8 @@ public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Re
         {
             (_, "sound" or "eveningSound" or "buttonHoverSound" or "buttonClickSound" or "buttonHover" or "buttonClick") => [("sounds", value)],
             (_, "text") when ((string?)element.Attribute("call"))?.EndsWith(".PlaySFX", StringComparison.Ordinal) == true => [("sounds", value)],   // the movement of a fighter
+            (_, "text") when ((string?)element.Attribute("call"))?.EndsWith(".PlayVoice", StringComparison.Ordinal) == true => [(Cues, value)],
+            ("VoiceKey", "key") => element.Descendants("FileName").Select(sound => ("sounds", sound.Value.Trim())),
             (_, "music" or "placeAudio") => [("music", value)],
             (_, "helperText" or "shopName") => [(Words, value)],
             (_, "linesOfText") => value.Split(',').Select(line => (Words, line.Trim())),
@@ -83,6 +85,7 @@ public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Re
         {
             Cast => [.. game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name) ?? []],
             Items => [.. ItemsIn(sources).Select(item => $"class {item.item_class}")],
+            Cues => [.. files.SelectMany(source => XElement.Parse(source.Text).Descendants("VoiceKey")).Select(cue => (string?)cue.Attribute("key") ?? "")],
             Words or ItemWords => KeysIn(sources, where),
             "story" => [.. files.Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))],
             _ => [.. files.Where(source => source.Suffix is ".ogg" or ".svg").Select(source => source.BareName)],

@@ -291,6 +291,31 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("retreatText", Escape());
     }
 
+    /// <summary>On the player's watch, however quick the battle is and however many strike at once.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Who_fights_breathes_but_not_at_every_blow(float pace)
+    {
+        var battle = FightCharged();
+        Chance.Seed(3);
+        Time.Scale = pace;
+        var heard = new Dictionary<AudioSource, string>();
+        double begin = Time.RealNow;
+        run.Host.Until(() =>
+        {
+            run.Host.Press(Key.Space);
+            if (!battle.limitBreakMode && battle.squire!.CharacterData.Charge >= 100) battle.OnLimitBreakButtonPressedHandler();
+            battle.SelectAction(battle.TurnsPassed % 4);
+            foreach (var sound in SoundService.Instance!.GetAllAudioComponents())
+                if (sound.Clip?.Name.StartsWith("VA_", StringComparison.Ordinal) == true) heard.TryAdd(sound, sound.Clip.Name);
+            return SceneService.Instance!.CurrentScene == VNDataManager.VNScene;
+        }, seconds: 600);
+        Assert.Equal(["Dizi", "Squire"], heard.Values.Select(name => name.Split('_')[1]).Distinct().Order());
+        Assert.InRange(heard.Count, 3, (Time.RealNow - begin) / 4);
+        Assert.Single(heard.Values, "VA_Dizi_Hohoho");   // he goes on rejoicing
+    }
+
     /// <summary>A tutorial takes what would go on, and the banner ends all the same.</summary>
     [Fact]
     public void A_wave_can_be_held_back_while_its_warning_runs()

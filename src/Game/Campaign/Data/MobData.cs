@@ -48,5 +48,8 @@ public sealed class MobVoiceGroup
 public sealed class VoiceKey
 {
     public string key = "";
+
+    /// <summary>How often it is heard at all; 1 is each time.</summary>
+    public float rate = 1;
     public List<string> fileNames = [];
 }

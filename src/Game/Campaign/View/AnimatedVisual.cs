@@ -13,6 +13,10 @@ public abstract class AnimatedVisual : UnitVisual
     protected const float FadeSpeed = 2.25f;
     const float PitchStep = .1f, LowestPitch = .1f;
 
+    /// <summary>Seconds on the player's watch from one sound of somebody to the next, and how much they differ in pitch.</summary>
+    const double BreathTime = 8;
+    const float BreathPitch = .08f;
+
     static readonly Dictionary<HitType, string> HitEffects = new()
     {
         [HitType.Slash] = "Slash", [HitType.Bite] = "Bite", [HitType.LightPound] = "LightPunch", [HitType.HeavyPound] = "HeavyPunch",
@@ -29,6 +33,7 @@ public abstract class AnimatedVisual : UnitVisual
 
     readonly Dictionary<string, SceneObject> particleObjects = [], animationParticleObjects = [];
     Routine? blinkingSpriteTask;
+    double nextBreath;
 
     /// <summary>Whose marks are being told. In a long frame the machine has gone on already when the last of them come.</summary>
     CampaignSpriteStates told = CampaignSpriteStates.IDLE;
@@ -89,10 +94,17 @@ public abstract class AnimatedVisual : UnitVisual
             sound.Pitch = MathF.Max(LowestPitch, 1 - PitchStep * (rage.stacks - 1));
     }
 
+    /// <summary>
+    /// What pleases once is a nuisance the hundredth time: nobody breathes at every blow, however quickly they fall, nor in each round of
+    /// a movement that goes on and on. Only what is rare by itself is always heard.
+    /// </summary>
     public void PlayVoice(string key)
     {
-        if (voiceData?.voiceKeys.Find(voice => voice.key == key) is { fileNames: { Count: > 0 } files })
-            SoundService.Instance?.PlaySFX(Chance.Looks.Pick(files));
+        if (voiceData?.voiceKeys.Find(voice => voice.key == key) is not { fileNames: { Count: > 0 } files } voice || animator.NormalizedTime >= 1) return;
+        if (voice.rate < 1 && (Time.RealNow < nextBreath || Chance.Looks.NextSingle() >= voice.rate)) return;
+        if (SoundService.Instance?.PlaySFX(Chance.Looks.Pick(files)) is not { } sound) return;
+        sound.Pitch = 1 + (Chance.Looks.NextSingle() - .5f) * BreathPitch;
+        nextBreath = Time.RealNow + BreathTime;
     }
 
     // ---- Particles ----
