@@ -6,7 +6,7 @@ import { CAST } from './cast/index.mjs';
 export const VB = [-450, -260, 900, 1160];
 
 // The head turns and shrinks about the chin; everything on it must go through the same transform.
-const headTransform = p =>
+export const headTransform = p =>
   `transform="translate(-10 110) rotate(${p.tilt || 0}) scale(${p.headK || 0.93}) translate(10 -110)"`;
 
 // The pieces of a body, from the back to the front, as an entry of CAST draws them; each may be missing.

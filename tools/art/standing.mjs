@@ -5,7 +5,8 @@ import { seams } from './places/props.mjs';
 import { at, boot } from './rig.mjs';
 import { folds } from './cast/outfit.mjs';
 import { CAST } from './cast/index.mjs';
-import { BODY, drawPart, person } from './person.mjs';
+import { BODY, drawPart, headTransform, person } from './person.mjs';
+import { EYE } from './face.mjs';
 
 export const POSES = {
   Stand: { floor: 1235, hem: 1195 },
@@ -152,5 +153,17 @@ export function wholeFigure(who, { pose, behind = '', over = '', body = 'body', 
     }).join('') +
     person(who, { body, expr, pieces, ...face, pre: `${who}${pose}-`, only: ['Mouth', 'LEye', 'REye', 'LBrow', 'RBrow', 'Bangs'] }) +
     over
+  );
+}
+
+// Lids for the same figure, whatever she wears: skin over the open eyes, and upon it the eyes that blink in stories. The opacity has
+// all of it cut out at once; cut one by one, the forms would leave a line around it.
+export function lids(who, open) {
+  const p = CAST[who],
+    { x, y, w, h } = { ...EYE, ...p.eye },
+    name = id();
+  return (
+    `<clipPath id="${name}">${x.map((cx, far) => `<ellipse ${headTransform(p)} cx="${cx + (far ? 3 : -3)}" cy="${y}" rx="${w * (far ? 1.2 : 1.45)}" ry="${h * 1.5}"/>`).join('')}</clipPath>` +
+    G(['face', 'plume', 'cap', 'plait'].map(part => drawPart(p, part)).join('') + person(who, { open, pre: `${who}-lids-`, only: ['LEye', 'REye', 'Bangs'] }), `clip-path="url(#${name})" opacity=".999"`)
   );
 }

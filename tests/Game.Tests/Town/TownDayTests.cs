@@ -465,6 +465,22 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(body, run.Loop.Scenes.FindAll<SplitCharacter>().Single(person => person.IsShown).Picture.SpriteOf("body"));
     }
 
+    [Fact]
+    public void Heroines_blink_where_they_stand()
+    {
+        Enter(SpecificLocations.PLAZA, 10);
+        var spot = run.Loop.Scenes.FindAll<TownGrillSlot>().First();
+        foreach (var girl in GirlsDataContainer.Instance!.GirlsList)
+        {
+            spot.Clear();
+            spot.Assign(girl);
+            var seen = new List<string?>();
+            for (double end = Time.Now + 6; Time.Now < end; run.Host.Frames())
+                if (seen.Count == 0 || seen[^1] != spot.figure!.Lids?.Name) seen.Add(spot.figure!.Lids?.Name);
+            Assert.Equal([null, $"{spot.Object.Name}Lids11-MID", $"{spot.Object.Name}Lids21-MID", null], seen.Take(4));
+        }
+    }
+
     /// <summary>Measured at the pictures: a heroine is drawn 580 high, a townsman 400 on a sheet of 520.</summary>
     [Theory]
     [InlineData(SpecificLocations.BARRACKS)]

@@ -2,7 +2,7 @@
 // a place, buildings of the map, medals, signs and training pictures.
 import { G, ids, svg } from '../lib.mjs';
 import { CAST } from '../cast/index.mjs';
-import { DISGUISES, HEROINES, POSES, wholeFigure } from '../standing.mjs';
+import { DISGUISES, HEROINES, lids, POSES, wholeFigure } from '../standing.mjs';
 import { TOWN, folk } from '../folk.mjs';
 import { TOWNSFOLK, townsfolk } from '../townsfolk.mjs';
 import { TRAINING } from '../exercises.mjs';
@@ -81,6 +81,11 @@ function* people() {
       ids(`${who}-${name}-`);
       const drawing = coarse(svg(900, height, wholeFigure(who, look), `-450 -260 900 ${height}`));
       yield [`${CAST[who].name}${name}-MID.svg`, drawing];
+    }
+    // numbered as the eyes of speakers are
+    for (const [number, open] of [[11, 0.5], [21, 0]]) {
+      ids(`${who}-lids${number}-`);
+      yield [`${CAST[who].name}Lids${number}-MID.svg`, coarse(svg(900, 520, lids(who, open), '-450 -260 900 520'))];
     }
   }
 

@@ -11,13 +11,16 @@ public enum SpotDistance { FAR, MID, NEAR }
 /// <summary>Where a heroine can stand or sit in a place, and who is there now.</summary>
 public sealed class TownGrillSlot : Component
 {
+    /// <summary>Half closed and closed; a heroine has the same in all clothes.</summary>
+    static readonly string[] Lids = ["Lids11", "Lids21"];
+
     public SpotDistance spotDistance = SpotDistance.MID;
     public GrillStates forState;
 
     /// <summary>Whose usual place it is.</summary>
     public List<Girls> DefaultGirl = [];
 
-    public Image? figure;
+    public TownFigure? figure;
 
     /// <summary>Seen while the player points at her.</summary>
     public SceneObject? nameTag;
@@ -48,12 +51,22 @@ public sealed class TownGrillSlot : Component
         string look = clothes + (sits ? "Sit" : clothes == "" ? Standing(girl.GirlID) : "");
         if (figure is not null)
         {
-            figure.Sprite = AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{name}{look}-{spotDistance}");
+            figure.Sprite = PictureOf(look);
             figure.SetNativeSize();
         }
         if (nameText is not null) nameText.Text = LocalizationService.GetLocalizedText(name == "Rozera" ? "Rozy" : name);   // as everybody calls her
         notice?.SetActive(story is not null);
         Object.SetActive(true);
+    }
+
+    Sprite? PictureOf(string look) => AssetService.Instance?.LoadObjectFromBundle<Sprite>(AssetBundleConstants.SPRITENV_ASSETS, $"{Object.Name}{look}-{spotDistance}");
+
+    /// <summary>She blinks as in stories.</summary>
+    protected override void OnActivated()
+    {
+        if (figure is null) return;
+        figure.Lids = null;
+        StartRoutine(SplitCharacterBlinkHandler.BlinkTimingTask(Lids, lids => figure.Lids = lids == "" ? null : PictureOf(lids)));
     }
 
     /// <summary>She holds her hands otherwise in the afternoon, and the other way about on the next day.</summary>

@@ -4,7 +4,7 @@ namespace Fallowmere.Vn;
 public sealed class SplitCharacterBlinkHandler : Component
 {
     const float ShortestRest = 2.55f, LongestRest = 5;
-    const float LidTime = .05f, HalfTime = .1f, ClosedTime = .05f;
+    const float LidTime = .05f, HalfTime = .1f;
 
     public bool WillBlink = true;
 
@@ -17,27 +17,28 @@ public sealed class SplitCharacterBlinkHandler : Component
     protected override void OnStarted()
     {
         character = Object.Need<SplitCharacter>();
-        StartRoutine(BlinkTimingTask());
+        StartRoutine(BlinkTimingTask([.. halfway, closed], Show, CheckBlinkValid));
     }
 
     /// <summary>Both eyes are open alike. Laughing ones are closed already.</summary>
     public bool CheckBlinkValid() => WillBlink && character is not null
         && Ending("LEye") is { } left && left == Ending("REye") && open.Contains(left);
 
-    IEnumerator<Wait> BlinkTimingTask()
+    /// <summary>For everybody who has eyes.</summary>
+    /// <param name="lids">What the eyes show one after the other, closed ones last.</param>
+    /// <param name="show">Called with each of them, and with an empty one for open eyes.</param>
+    public static IEnumerator<Wait> BlinkTimingTask(string[] lids, Action<string> show, Func<bool>? canBlink = null)
     {
         while (true)
         {
             yield return Wait.Seconds(ShortestRest + Chance.Looks.NextSingle() * (LongestRest - ShortestRest));
-            if (!CheckBlinkValid()) continue;
-            for (int i = 0; i < halfway.Count; i++)
+            if (canBlink?.Invoke() == false) continue;
+            for (int i = 0; i < lids.Length; i++)
             {
-                Show(halfway[i]);
-                yield return Wait.Seconds(i + 1 < halfway.Count ? LidTime : HalfTime);
+                show(lids[i]);
+                yield return Wait.Seconds(i == lids.Length - 2 ? HalfTime : LidTime);
             }
-            Show(closed);
-            yield return Wait.Seconds(ClosedTime);
-            Show("");
+            show("");
         }
     }
 
