@@ -1,6 +1,7 @@
 using Fallowmere.Core;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
+using KRVBase;
 
 namespace Fallowmere.Game.Tests.Vn;
 
@@ -65,5 +66,26 @@ public sealed class StorySceneTests : IDisposable
         Play("Farmer", "none");
         ComesBack();
         Assert.Equal((11, 30), (TimeDataContainer.Instance.CurrentDateTime.Hour, TimeDataContainer.Instance.CurrentDateTime.Mins));
+    }
+
+    /// <summary>Whoever writes one has no game around it, but may begin one afterwards.</summary>
+    [Fact]
+    public void A_story_that_is_tried_leads_to_the_title_and_the_next_one_back_to_the_town()
+    {
+        VNDataManager.Instance!.DynamicSceneRaw = "createBlock\tA\nsay\t\t\tOne.\t\t\nloadScene\tFarmer/none";
+        VNDataManager.Instance.Preview("Farmer/none", 1000);
+        run.Host.Frames(2);
+        VNDataManager.Instance.DynamicSceneRaw = "createBlock\tA\nsay\t\t\tTwo.\t\t";
+        run.Host.Until(() =>
+        {
+            run.Host.Press(Key.Space);
+            return SceneService.Instance!.CurrentScene != VNDataManager.VNScene;
+        }, 20);
+        Assert.Equal("mainMenuScene", SceneService.Instance!.CurrentScene);
+        GameLoader.Instance.LoadGame(GameLoader.NewGameSlot);
+        QLDataContainerManager.Instance!.ManualLoad();
+        VNDataManager.Instance.GenerateDynamicScene();   // as for a present
+        SceneService.Instance.LoadScene(VNDataManager.VNScene);
+        ComesBack();
     }
 }

@@ -66,7 +66,7 @@ public sealed class PlayEpilogueScene : LeavingCommand
 
     void Begin()
     {
-        VNDataManager.Needed.LoadVNScene(epilogueToLoad, loadScene: false);
+        VNDataManager.Needed.GoOnWith(epilogueToLoad);
         SceneService.Needed.LoadScene(VNDataManager.VNScene, afterLoadAction: HideMenu, fadeOut: false);
     }
 
@@ -103,7 +103,7 @@ public sealed class LoadVNSceneCommand : LeavingCommand
     void Begin() => SceneDownloaderHelper.LoadScene(newSceneName, () =>
     {
         SplitCharacterController.Instance?.RemoveAllCharacters(0);
-        VNDataManager.Needed.LoadVNScene(newSceneName, loadScene: false);
+        VNDataManager.Needed.GoOnWith(newSceneName);
         VNManager.Needed.LoadVNScene(newSceneName);
     });
 }

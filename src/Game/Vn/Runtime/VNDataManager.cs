@@ -36,7 +36,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     /// <summary>How many scenes have followed each other since somebody spoke.</summary>
     public int SilentScenes { get; set; }
 
-    /// <summary>Started from a debug tool.</summary>
+    /// <summary>Started from a debug tool, or by one that was: there may be no town to come back to.</summary>
     public bool FromDebug { get; private set; }
 
     /// <summary>A scene is being replayed from the gallery: the story must not change the game.</summary>
@@ -61,7 +61,7 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     public override void Load(Dictionary<string, object?>? section)
     {
         characterSceneToLoad = sceneToLoad = DynamicSceneRaw = "";
-        (targetSceneData, beforeReplay, IsBackFromReplay, SilentScenes) = (null, null, false, 0);   // another game: nothing to come back to
+        (FromDebug, targetSceneData, beforeReplay, IsBackFromReplay, SilentScenes) = (false, null, null, false, 0);   // another game: nothing to come back to
         ItemsRecieved.Clear();
         unlockedTopics.Clear();
         UnlockBirthdayCommand.GirlsToPrompt.Clear();
@@ -137,6 +137,13 @@ public sealed class VNDataManager : DataContainerBase<VNDataManager>
     {
         var (folder, scene) = Split(key);
         LoadVNScene(folder, scene, loadScene);
+    }
+
+    /// <summary>The present story leads to this one, and both back to the same place.</summary>
+    public void GoOnWith(string key)
+    {
+        var (folder, scene) = Split(key);
+        LoadVNScene(folder, scene, loadScene: false, FromDebug);
     }
 
     internal static (string Folder, string Scene) Split(string key) => key.IndexOf('/') is var slash && slash < 0 ? ("", key) : (key[..slash], key[(slash + 1)..]);
