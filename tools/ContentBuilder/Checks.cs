@@ -91,9 +91,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
             Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
             Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
             Speakers = cast?.Children.Select(speaker => speaker.Name).ToHashSet(),
-            Expressions = all.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
-                .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName).ToHashSet(),
-            Bodies = cast?.GetAllInChildren<SplitCharacter>(includeInactive: true).SelectMany(person => person.bodies.Select(body => $"{person.Name}/{body}")).ToHashSet(),
+            Expressions = OfEverybody(ExpressionsOf),
+            Bodies = OfEverybody(person => person.bodies),
             Emotes = cast?.GetAllInChildren<CharacterPicture>(includeInactive: true).SelectMany(person => person.parts)
                 .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
             Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
@@ -105,6 +104,14 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         };
         foreach (var (scene, mistake) in ScriptCheck.Check(all.Below("story", ".tsv").Select(source => (source.Name, source.Text)), names))
             all.Report.Error(scene, mistake.Row, mistake.Message);
+
+        // Not asked of the person: pictures that are fetched later are not there yet.
+        IEnumerable<string> ExpressionsOf(SplitCharacter person) =>
+            all.Sources.FirstOrDefault(source => source.Name.Equals($"art/{person.Picture.bundle}/{SplitCharacter.ExpressionsFile}.json", StringComparison.OrdinalIgnoreCase)) is { } faces
+                ? ExpressionSet.Parse(faces.Text).Select(set => set.ExpressionName) : person.bodies;   // drawn whole
+
+        HashSet<string>? OfEverybody(Func<SplitCharacter, IEnumerable<string>> names) =>
+            cast?.GetAllInChildren<SplitCharacter>(includeInactive: true).SelectMany(person => names(person).Select(name => $"{person.Name}/{name}")).ToHashSet();
     }
 
     /// <summary>Asks the label of the dialogue box itself, at the smallest size that it takes.</summary>

@@ -41,6 +41,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;giveItem|1|-1;endScene", 2, "column 2 is '-1', but should be 1 or more")]
     [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to 48")]
     [InlineData("createBlock|A;portrait|Vel|smile,gestures|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,gestures', but should be an expression with a body (did you mean 'gesture'?)")]
+    [InlineData("createBlock|A;portrait|Smith|Standing|||Show|Left|0|||1;portrait|Vel|Standing|||Show|Right|0|||1;endScene", 3, "column 2 is 'Standing', but should be an expression: smile")]
     [InlineData("createBlock|A;portrait|Dizi|smile,body|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,body', but should be an expression alone")]
     [InlineData("createBlock|A;portrait|Vel|smile|||Show|Left|0|||1;call|B;createBlock|B;portrait|Vel|smile|||Show|Right|0|||1;endScene", 5, "column 6 changes nothing, as Vel stands at 'Left' already")]
     public void Mistakes_are_told_with_row_and_cure(string script, int row, string message)
@@ -126,7 +127,10 @@ public sealed class ScriptCheckTests
     }
 
     static List<ScriptMistake> Check(string script) =>
-        ScriptCheck.Check(Text(script), new StoryNames { Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Fits = line => !line.Contains("long") });
+        ScriptCheck.Check(Text(script), new StoryNames
+        {
+            Expressions = new HashSet<string> { "Vel/smile", "Smith/Standing" }, Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Fits = line => !line.Contains("long"),
+        });
 
     static string Text(string script) => script.Replace(';', '\n').Replace('|', '\t');
 }

@@ -5,9 +5,9 @@ public sealed record StoryNames
 {
     public IReadOnlySet<string>? Speakers { get; init; }
     public IReadOnlySet<string>? Backgrounds { get; init; }
-    public IReadOnlySet<string>? Expressions { get; init; }
 
-    /// <summary>Speaker "/" body.</summary>
+    /// <summary>Speaker "/" expression, or body.</summary>
+    public IReadOnlySet<string>? Expressions { get; init; }
     public IReadOnlySet<string>? Bodies { get; init; }
     public IReadOnlySet<string>? Emotes { get; init; }
     public IReadOnlySet<string>? Positions { get; init; }

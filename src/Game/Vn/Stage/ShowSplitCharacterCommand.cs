@@ -37,15 +37,13 @@ public sealed class ShowSplitCharacterCommand : Command
         moveDuration = row.Trimmed(9) == "" ? UsualMoveDuration : row.Number(9, UsualMoveDuration);
         waitUntilFinished = row.Bool(10) && character is { IsDrawnWhole: true };
         if (display != DisplayType.Show) return;
-        if (body != "" && row.Config.Names?.Bodies is { } bodies && !bodies.Contains($"{row.Text(1)}/{body}"))
-        {
-            string[] known = [.. bodies.Where(name => name.StartsWith(row.Text(1) + "/")).Select(name => name[(row.Text(1).Length + 1)..])];
-            row.Wrong(2, known.Length == 0 ? "an expression alone: there is only one body" : "an expression with " + CommandVariableBase.OneOf("a body", body, known), 0);
-        }
-        bool isKnown = character is null ? row.Config.Names?.Expressions?.Contains(expression) != false : character.GetExpressionIndex(expression) >= 0;
-        if (!isKnown && expression != "")
-            row.Wrong(2, CommandVariableBase.OneOf("an expression", expression, character?.GetExpressionsNames().ToArray() ?? row.Config.Names?.Expressions ?? (IReadOnlyCollection<string>)[]), 0,
-                log: $"No expression with name {expression} for {character?.Name}");
+        if (body != "" && Own(row.Config.Names?.Bodies) is { } bodies && !bodies.Contains(body))
+            row.Wrong(2, bodies.Length == 0 ? "an expression alone: there is only one body" : "an expression with " + CommandVariableBase.OneOf("a body", body, bodies), 0);
+        var expressions = character?.GetExpressionsNames().ToArray() ?? Own(row.Config.Names?.Expressions);
+        if (expression != "" && expressions is { Length: > 0 } && !expressions.Contains(expression, StringComparer.OrdinalIgnoreCase))
+            row.Wrong(2, CommandVariableBase.OneOf("an expression", expression, expressions), 0, log: $"No expression with name {expression} for {character?.Name}");
+
+        string[]? Own(IReadOnlySet<string>? names) => names is null ? null : [.. names.Where(name => name.StartsWith(Who + "/", StringComparison.Ordinal)).Select(name => name[(Who.Length + 1)..])];
     }
 
     public override void CacheAssets()
