@@ -257,9 +257,10 @@ public sealed class EventSceneTests : IDisposable
     public void A_row_that_cannot_be_read_is_left_out()
     {
         List<int> wrong = [];
-        var read = EventScenesManager.Parse(Table("F/a,ENTER_PLACE,a", "F/a,ENTERPLACE,a", "a,ENTER_PLACE", "F/a,ENTER_PLACE,,(a", "F/a,ENTER_PLACE,,,,,plazza", "F/a,ENTER_PLACE,a,,,,,,,farmer=3"),
+        var read = EventScenesManager.Parse(Table("F/a,ENTER_PLACE,a", "F/a,ENTERPLACE,a", "a,ENTER_PLACE", "F/a,ENTER_PLACE,,(a", "F/a,ENTER_PLACE,,,,,plazza", "F/a,ENTER_PLACE,a,,,,,,,farmer=3",
+            "F/a,TRAINING_END,a,,,,,,,,,,STR,9-3"),
             (row, _) => wrong.Add(row)).Select(found => found.Row);
         Assert.Equal([2], read);
-        Assert.Equal([3, 4, 5, 6, 7], wrong);
+        Assert.Equal([3, 4, 5, 6, 7, 8], wrong);
     }
 }

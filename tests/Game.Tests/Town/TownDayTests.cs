@@ -537,6 +537,29 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(960, PlayerDataContainer.Instance.Gold);
     }
 
+    /// <summary>An empty column asks nothing. Who is past a level, as in a later life, can still be told what begins there.</summary>
+    [Theory]
+    [InlineData(PlayerStats.STRENGTH, 2, "any")]
+    [InlineData(PlayerStats.STRENGTH, 3, "any at from each")]
+    [InlineData(PlayerStats.STRENGTH, 5, "any from")]
+    [InlineData(PlayerStats.CHARISMA, 3, "each")]
+    public void A_story_follows_a_training_by_skill_and_level(PlayerStats skill, int level, string told)
+    {
+        Enter(SpecificLocations.BARRACKS, 14);
+        var stories = EventScenesManager.Instance!;
+        foreach (var (name, training) in new[] { ("any", "STR,"), ("at", "STR,3"), ("from", "STR,3-10"), ("each", ",3") })
+            stories.Read("Test", $"\n{name},F/{name},TRAINING_END,told,,,,,,,,,,{training}");
+        stories.GetPossibleEventScenes();
+        PlayerDataContainer.Instance!.GetStat(skill).SetValue(level, 10);
+        PopupService.Instance!.ShowTrainingWindow(skill);
+        stories.GetPossibleTrainginEndEventScenes();
+        Assert.Equal(told, string.Join(' ', stories.PossibleEventScenes.Select(scene => scene.EventName)));
+
+        CalendarDataContainer.Instance!.UnlockCalendarDesc("told");
+        stories.GetPossibleTrainginEndEventScenes();
+        Assert.Empty(stories.PossibleEventScenes);   // one a day
+    }
+
     [Fact]
     public void Curtains_stay_drawn_until_he_has_slept()
     {

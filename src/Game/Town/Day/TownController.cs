@@ -188,7 +188,7 @@ public sealed class TownController : LastEnabled<TownController>
     {
         if (EventScenesManager.Instance is { } stories)
         {
-            if (!FromNewLoadgame || CurrentDateTime.Hour >= WakeUpHour && !stories.HadMorning) stories.GetEventStartOfDayScenes();
+            if (!FromNewLoadgame || CurrentDateTime.Hour >= WakeUpHour && !stories.HadToday(EventTimings.START_DAY)) stories.GetEventStartOfDayScenes();
             if (stories.HasPossibleScenes)
             {
                 if (isDayKept) SaveGame.Instance?.AwaitMorning();

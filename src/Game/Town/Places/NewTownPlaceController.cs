@@ -158,8 +158,10 @@ public sealed class NewTownPlaceController : Component
             stories.GetPossibleStartCampaignScenes((GameUtility.GetGameStateManager()?.GamePlayer as GamePlayer)?.CampaignClearedStages ?? -1);
             if (stories.PlayTopMostEvent(didFade: false, willSlowFade: false)) return;
         }
-        PopupService.Needed.ShowCampaignMap(PlayMusic);
+        ShowCampaignMap();
     }
+
+    public void ShowCampaignMap() => PopupService.Needed.ShowCampaignMap(PlayMusic);
 
     // ---- Stories ----
 

@@ -199,6 +199,20 @@ namespace Fallowmere.Vn
         }
         protected override bool ActsInReplay => false;
     }
+
+    /// <summary>The story came before a battle, and the knight still waits for an answer. Unless it has grown too late to set out.</summary>
+    [KRVExtensionParseCall("openCampaign")]
+    public sealed class OnReturnCampaignOpenCommand : StateCommand
+    {
+        protected override void Apply()
+        {
+            if (VNManager.Instance is { } scene) scene.WhenBack = () =>
+            {
+                if (NewTownPlacesController.Instance?.OpenPlace is { CampaignButton.IsActive: true } place) place.ShowCampaignMap();
+            };
+        }
+        protected override bool ActsInReplay => false;
+    }
 }
 
 namespace Plotwick

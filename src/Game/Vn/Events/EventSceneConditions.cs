@@ -237,21 +237,26 @@ public sealed class CampaignSceneCondition : QLEventSceneConditionBase
     public override bool EvaluateForNewDayPooling() => true;
 }
 
-/// <summary>After a training: of which skill, and at which level it stands now.</summary>
+/// <summary>After a training: of which skill, and at which level it stands now, or between which two.</summary>
 public sealed class AfterTrainingCondition : QLEventSceneConditionBase
 {
-    int TargetStatLevel;
+    (int Lowest, int Highest) TargetStatLevel = (0, int.MaxValue);
     TargetAfterTrainingStats TargetStat;
 
     public override void SetConfig(string[] row)
     {
         if (Column(row, 13) is { Length: > 0 } stat) TargetStat = Member<TargetAfterTrainingStats>(stat, "skill");
-        if (Column(row, 14) is { Length: > 0 } level) TargetStatLevel = Number(level, "level");
-        isConditionActive = TargetStat != TargetAfterTrainingStats.NONE || TargetStatLevel != 0;
+        isConditionActive = TargetStat != TargetAfterTrainingStats.NONE;
+        if (Column(row, 14) is not { Length: > 0 } level) return;
+        isConditionActive = true;
+        var levels = level.Split('-');
+        TargetStatLevel = (Number(levels[0], "level"), Number(levels[^1], "level"));
+        if (TargetStatLevel.Highest < TargetStatLevel.Lowest) throw new FormatException($"'{level}' ends before it begins");
     }
 
     public override bool Evaluate() => TrainingWindow2Handler.Instance is not { CurrentStat: { } stat } window
-        || (int)TargetStat == (int)window.PlayerStatToTrain + 1 && stat.Level == TargetStatLevel;
+        || (TargetStat == TargetAfterTrainingStats.NONE || (int)TargetStat == (int)window.PlayerStatToTrain + 1)
+            && stat.Level >= TargetStatLevel.Lowest && stat.Level <= TargetStatLevel.Highest;
 
     public override bool EvaluateForNewDayPooling() => true;
 }

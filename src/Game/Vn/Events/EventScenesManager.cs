@@ -187,9 +187,9 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public void GetEventStartOfDayScenes() =>
         Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass);
 
-    /// <summary>One story a morning: who leaves after it and comes back does not get the next one.</summary>
-    public bool HadMorning => TimeDataContainer.Instance is { CurrentDateTime: var today } && eventScenes.Exists(scene =>
-        scene.EventTiming == EventTimings.START_DAY && CalendarDataContainer.Instance?.IsUnlocked(scene.hasAlreadyPlayedCondition.HasPlayerVariable, today) == true);
+    /// <summary>One story a morning: who leaves after it and comes back does not get the next one. And one a day after his trainings.</summary>
+    public bool HadToday(EventTimings timing) => TimeDataContainer.Instance is { CurrentDateTime: var today } && eventScenes.Exists(scene =>
+        scene.EventTiming == timing && CalendarDataContainer.Instance?.IsUnlocked(scene.hasAlreadyPlayedCondition.HasPlayerVariable, today) == true);
 
     public void GetPossibleTalkScenes(Girls girl)
     {
@@ -216,7 +216,7 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
 
     public void GetPossibleEndCampaignScenes() => ChooseFor(EventTimings.CAMPAIGN_END);
     public void GetPossibleShopScenes() => ChooseFor(EventTimings.SHOP_START);
-    public void GetPossibleTrainginEndEventScenes() => ChooseFor(EventTimings.TRAINING_END);
+    public void GetPossibleTrainginEndEventScenes() => ChooseFor(EventTimings.TRAINING_END, _ => !HadToday(EventTimings.TRAINING_END));
 
     void ChooseFor(EventTimings timing, Func<EventScene, bool>? test = null) =>
         Choose(scene => scene.EventTiming == timing && scene.Evaluate() && test?.Invoke(scene) != false);
