@@ -47,6 +47,7 @@ public static class LaterDay
         stories.GetPossibleEventScenes();
         foreach (var story in stories.DailyScenePool)
             if (story.EventTiming < EventTimings.END_DAY && !story.campaignSceneCondition.IsConditionActive
+                && story.eventDayCondition.EvaluateForNewDayPooling()   // what comes before a battle is there on any day
                 && story.hasAlreadyPlayedCondition is { IsConditionActive: true, Pass: true } && story.eventVariablesCondition.Pass) Tell(story.Path);
     }
 
