@@ -6,9 +6,10 @@ import numpy as np
 
 import synth
 
-# Heard are first meetings, the steps of each heroine's story, those of two hearts, the fair, and all that ends a year. A step sets a
-# variable "arc_...", and two hearts set "jealousy_...".
+# Heard are first meetings, what comes of the squire's trainings and before his battles, the steps of each heroine's story, those of two
+# hearts, the fair, and all that ends a year. A step sets a variable "arc_...", and two hearts set "jealousy_...".
 MEETINGS = {"Nurse/last_hour", "Warrior/small_talk", "Princess/first_meeting", "Handmaiden/first_count", "Farmer/rozera_jobs", "Town/three_stalls"}
+WORK = {"Town/under_the_table", "Town/volume_nine", "Town/what_squire", "Town/two_of_us"}
 ENDINGS, FOLDERS = {"ending", "epilogue"}, {"Fair", "Special"}
 MERCHANT = "SerenaShop"     # greets and thanks in her stalls
 
@@ -45,7 +46,7 @@ def scenes(story):
     """The name before "_" in the ids of their lines, and the script."""
     for script in sorted(story.glob("*/*.tsv")):
         folder, name = script.parent.name, script.stem
-        if f"{folder}/{name}" in MEETINGS or name in ENDINGS or folder in FOLDERS or any(row[0] == "setVariable" and row[1].startswith(("arc_", "jealousy_")) for row in rows(script)):
+        if f"{folder}/{name}" in MEETINGS | WORK or name in ENDINGS or folder in FOLDERS or any(row[0] == "setVariable" and row[1].startswith(("arc_", "jealousy_")) for row in rows(script)):
             yield next(lines(script))[0].rpartition("_")[0], script
 
 

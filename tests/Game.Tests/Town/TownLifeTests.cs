@@ -1,5 +1,8 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Lives;
+using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 using Plotwick;
@@ -148,6 +151,24 @@ public sealed class TownLifeTests : IDisposable
             squire.Sleep();
         }
         HasMet(scene => scene.DirRoot == "Fair" && !scene.targetGirlCondition.IsConditionActive);
+        Assert.Empty(squire.Errors);
+    }
+
+    /// <summary>He has asked for the battle, and not for the story.</summary>
+    [Fact]
+    public void Who_is_told_a_story_before_a_battle_gets_to_the_battle()
+    {
+        squire.Do("begin on the eighth day", () => LaterDay.Begin(0, 7, Girls.NOTGIRL, Girls.NOTGIRL));
+        squire.Enter(SpecificLocations.OUTSKIRTS);
+        run.Host.Click("Doors/Campaign");
+        run.Host.Until(() =>
+        {
+            if (VNManager.Instance is { IsNormalMode: true, VN_Status: VN_STATUSES.RUNNING } story) story.ToggleInstaSkip();
+            return Popup.Find<CampaignMap>() is not null;
+        });
+        Assert.Equal(EventTimings.CAMPAIGN_START, Stories.GetEventSceneByPath(VNDataManager.Needed.SceneToLoad)?.EventTiming);
+        run.Play(1);
+        Assert.False(TransitionHandler.Instance!.IsScreenBlack());
         Assert.Empty(squire.Errors);
     }
 
