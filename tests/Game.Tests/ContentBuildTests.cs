@@ -259,7 +259,7 @@ public sealed class ContentBuildTests : IDisposable
     {
         string scene = $"createBlock\tStart\nsay\tVel\t\t{said}\t\tYard_1\nsay\t\t\t{told}\t\tYard_2\nsay\tSquire\t\tThank you.\t\tYard_3\nendScene";
         Write("voices/murmured.tsv", "Yard\tstory/Barracks/yard.tsv\tE752AA04272B05DA\n");   // as the script that renders them writes it
-        foreach (string saved in (string[])[scene, scene.Replace(said, $"\"{said}\"").ReplaceLineEndings("\r\n")])   // by a table program
+        foreach (string saved in (string[])[scene, scene.Replace(said, $"\"{said}\"").ReplaceLineEndings("\t\t\r\n")])   // by a table program
         {
             Write("story/Barracks/yard.tsv", saved);
             var warnings = ContentBuild.UpdateTexts(Content, []).Warnings.Where(warning => warning.Message.Contains("voices"));

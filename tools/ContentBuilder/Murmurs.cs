@@ -19,8 +19,8 @@ static class Murmurs
         }
     }
 
-    /// <summary>Rows with a speaker: of a story, or of the merchant's table.</summary>
+    /// <summary>Rows with a speaker: of a story, or of the merchant's table. A table program fills them up with empty columns.</summary>
     static string DigestOf(Source script, string scene) =>
         Source.DigestOf(script.Rows.Select(row => row.Cells).Where(row => row is ["say", { Length: > 0 }, ..] || script.Suffix == ".txt" && row[^1].StartsWith(scene + "_", StringComparison.Ordinal))
-            .Select(row => string.Join(script.Separator, row)))[..Letters];
+            .Select(row => string.Join(script.Separator, row).TrimEnd(script.Separator)))[..Letters];
 }

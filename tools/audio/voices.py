@@ -68,8 +68,9 @@ def lines(script):
 
 
 def digest(name, script):
-    """Of all rows with a speaker. The build makes the same one, and tells when they differ."""
-    spoken = [SEPARATORS[script.suffix].join(row) for row in rows(script) if row[0] == "say" and any(row[1:2]) or row[-1].startswith(f"{name}_") and script.suffix == ".txt"]
+    """Of all rows with a speaker, whether or not a table program has filled them up. The build makes the same one, and tells when they differ."""
+    separator = SEPARATORS[script.suffix]
+    spoken = [separator.join(row).rstrip(separator) for row in rows(script) if row[0] == "say" and any(row[1:2]) or row[-1].startswith(f"{name}_") and script.suffix == ".txt"]
     return hashlib.sha256("\n".join(spoken).encode()).hexdigest()[:16].upper()
 
 
