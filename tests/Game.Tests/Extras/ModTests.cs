@@ -6,6 +6,7 @@ using Fallowmere.Server;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 using KRVBase;
+using Plotwick;
 
 namespace Fallowmere.Game.Tests.Extras;
 
@@ -117,6 +118,56 @@ public sealed class ModTests : IDisposable
         Start();
         Assert.Equal("b", LocalizationService.GetLocalizedText("startText"));
         Assert.False(Mod("c").ToInstall);
+    }
+
+    [Theory]
+    [InlineData("sock", "Name: Sock", "sock-1.2", "Name: Sock")]
+    [InlineData("sock-1.1", "", "sock-1.2 (1)", "")]
+    public void An_update_finds_its_choice_and_an_earlier_version_beside_it_keeps_its_own(string before, string config, string after, string configAfter)
+    {
+        var words = ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n");
+        Pack("other", ("Texts/y.csv", "TOKEN,EN\nextrasText,More\n"));
+        Pack(before, words, ("config.txt", config));
+        Start();
+        Mods.modObjects.Single(mod => mod.SourcePath.Contains(before)).SetPriority(0);
+        Mods.CleanZippedMods();
+
+        File.Move(Path.Combine(folder, before + ".zip"), Path.Combine(home.FullName, "old.zip"));
+        Pack(after, words, ("config.txt", configAfter));
+        Start();
+        Assert.Equal(["0", "1"], Mods.modObjects.Select(mod => $"{mod.InstallPriority}"));
+
+        File.Move(Path.Combine(home.FullName, "old.zip"), Path.Combine(folder, before + ".zip"));
+        Start();
+        Mods.modObjects.Single(mod => mod.SourcePath.Contains(after)).SetPriority(5);
+        Mods.CleanZippedMods();
+        Start();
+        Assert.Equal(["0 " + before, "1 other", "2 " + after], Mods.modObjects.Select(mod => $"{mod.InstallPriority} {Path.GetFileNameWithoutExtension(mod.SourcePath)}"));
+    }
+
+    [Fact]
+    public void What_was_chosen_when_files_were_remembered_still_holds()
+    {
+        Pack("a", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"));
+        var earlier = new Preferences(home.FullName);
+        earlier.SetInt(Path.Combine(folder, "a.zip"), 0);
+        earlier.Save();
+        for (int start = 0; start < 2; start++)
+        {
+            Start();
+            Assert.False(Mod("a").ToInstall);
+        }
+    }
+
+    [Theory]
+    [InlineData("EN", "The fence is blue.")]
+    [InlineData("DE", "Der Zaun ist blau.")]
+    public void What_people_say_is_in_the_words_of_the_mod_in_English_too(string language, string expected)
+    {
+        Pack("blue", ("Texts/x.csv", "TOKEN,EN,DE\nFence_1,The fence is blue.,Der Zaun ist blau.\nFence_2,,Nur auf Deutsch.\n"));
+        Start();
+        SqlText.Choose(language);
+        Assert.Equal((expected, language == "DE" ? "Nur auf Deutsch." : "As it is written."), (Say.Translated("The fence is green.", "Fence_1"), Say.Translated("As it is written.", "Fence_2")));
     }
 
     /// <summary>As below "C:\Program Files": here a file lies where the folder would be.</summary>

@@ -1,3 +1,5 @@
+using Fallowmere.Extras;
+
 namespace Fallowmere.Core;
 
 /// <summary>
@@ -48,8 +50,11 @@ public static class SqlText
     public static string LoadSqlText(DatabaseEnum database, string? key)
     {
         if (string.IsNullOrEmpty(key)) return "";
-        return s_sqlDb.GetValueOrDefault(database)?.Find(key, GetLangAbbr()) is { Length: > 0 } text ? text : key;
+        return isInitialized && (TextOfMods(key) ?? s_sqlDb[database].Find(key, GetLangAbbr())) is { Length: > 0 } text ? text : key;
     }
+
+    /// <summary>Comes before all that the game itself says.</summary>
+    public static string? TextOfMods(string key) => ModService.Instance?.Text(key, GetLangAbbr());
 
     // ---- Languages ----
 

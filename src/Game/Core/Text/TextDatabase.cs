@@ -1,4 +1,3 @@
-using Fallowmere.Extras;
 using Microsoft.Data.Sqlite;
 
 namespace Fallowmere.Core;
@@ -20,7 +19,6 @@ sealed class TextDatabase(string name)
     {
         language = column;
         texts.Clear();
-        foreach (var (key, text) in ModService.Instance?.Texts(column) ?? []) texts.TryAdd(key, text);   // before the game's own
         if (WorkingCopy(name) is not { } path) return;
         try
         {

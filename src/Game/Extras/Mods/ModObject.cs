@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.RegularExpressions;
 using Fallowmere.Core;
 
 namespace Fallowmere.Extras;
@@ -7,7 +8,7 @@ namespace Fallowmere.Extras;
 /// What a player has put into the folder of mods: a tree of files, and the text "config.txt" about them. Priority 0 is switched off; among
 /// the others, 1 has the last word.
 /// </summary>
-public abstract class ModObject(string sourcePath)
+public abstract partial class ModObject(string sourcePath)
 {
     public const string Config = "config.txt", Preview = "img.png";
 
@@ -16,7 +17,9 @@ public abstract class ModObject(string sourcePath)
     readonly Dictionary<string, string> config = new(StringComparer.OrdinalIgnoreCase);
 
     public string SourcePath => sourcePath;
-    public virtual string ModName => config.GetValueOrDefault("name", Path.GetFileNameWithoutExtension(sourcePath));
+    public virtual string ModName => OwnName ?? FileName;
+    string? OwnName => config.GetValueOrDefault("name") is { Length: > 0 } name ? name : null;
+    string FileName => Path.GetFileNameWithoutExtension(sourcePath);
     public string Author => config.GetValueOrDefault("author", "");
     public string Description => config.GetValueOrDefault("description", "");
     public string Version => config.GetValueOrDefault("version", "");
@@ -37,14 +40,29 @@ public abstract class ModObject(string sourcePath)
     /// <summary>Its files, by their place below the folder into which all mods are installed.</summary>
     internal abstract IEnumerable<ModFile> Files();
 
+    /// <summary>What outlives an update, whose file is often called "sock-1.2" or "sock (1)".</summary>
+    internal virtual string RememberedAs => "Mod " + (OwnName ?? NumberOfUpdate.Replace(FileName, ""));
+
+    [GeneratedRegex(@"[ _-]*(v\d+|v?\d+(\.\d+)+)?( ?\(\d+\))?$", RegexOptions.IgnoreCase)]
+    private static partial Regex NumberOfUpdate { get; }
+
+    /// <summary>Others are remembered by the same name, so the file tells which is which.</summary>
+    bool hasNamesake;
+
     public void SetPriority(int priority)
     {
         InstallPriority = priority;
-        Preferences.Current.SetInt(SourcePath, priority);
+        Preferences.Current.SetInt(RememberedAs, priority);
+        if (hasNamesake) Preferences.Current.SetInt(SourcePath, priority);
     }
 
     /// <param name="missing">For one that has not been seen before.</param>
-    internal void RestorePriority(int missing) => SetPriority(Math.Max(0, Preferences.Current.GetInt(SourcePath, missing)));
+    internal void RestorePriority(int missing, bool hasNamesake = false)
+    {
+        this.hasNamesake = hasNamesake;
+        SetPriority(Math.Max(0, Preferences.Current.GetInt(SourcePath, Preferences.Current.GetInt(RememberedAs, missing))));
+        if (!hasNamesake && RememberedAs != SourcePath) Preferences.Current.Delete(SourcePath);   // the next update may be called so again
+    }
 
     /// <summary>A line a value: what stands before the first colon names it.</summary>
     internal void ParseConfig(string text)
@@ -94,6 +112,7 @@ public sealed class PreInstalledMod(string folder) : ModObject(folder)
     static readonly EnumerationOptions NoLinks = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
     public override string ModName => LocalizationService.GetLocalizedText("looseModText");
+    internal override string RememberedAs => SourcePath;
 
     internal override IEnumerable<ModFile> Files() => !Directory.Exists(SourcePath) ? []
         : Directory.EnumerateFiles(SourcePath, "*", NoLinks).Where(file => !Path.GetExtension(file).Contains("zip", StringComparison.OrdinalIgnoreCase) && !FileKind.IsOther(file))

@@ -27,6 +27,10 @@ public sealed class ModService : KRVSingletonBase<ModService>
     readonly HashSet<string> told = [];
     ContentFiles? installed;
 
+    /// <summary>In the language last asked for.</summary>
+    readonly Dictionary<string, string> words = [];
+    string? language;
+
     /// <summary>Those switched off first, then by their priority.</summary>
     public List<ModObject> modObjects { get; } = [];
 
@@ -57,7 +61,8 @@ public sealed class ModService : KRVSingletonBase<ModService>
         modObjects.Clear();
         string[] folders = Array.FindAll(LocalModPaths, Directory.Exists);
         foreach (string zip in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.zip").Where(file => !FileKind.IsOther(file)).Order(StringComparer.Ordinal))) modObjects.Add(new ZippedMod(zip));
-        for (int i = 0; i < modObjects.Count; i++) modObjects[i].RestorePriority(i + 1);
+        var names = modObjects.ToLookup(mod => mod.RememberedAs);
+        for (int i = 0; i < modObjects.Count; i++) modObjects[i].RestorePriority(i + 1, hasNamesake: names[modObjects[i].RememberedAs].Count() > 1);
         foreach (var loose in folders.Select(folder => new PreInstalledMod(folder)).Where(loose => loose.Files().Any()))
         {
             loose.RestorePriority(1);
@@ -97,6 +102,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
     {
         CleanZippedMods();
         installed = null;
+        language = null;
         scripts.Clear();
         owners.Clear();
         told.Clear();
@@ -247,8 +253,21 @@ public sealed class ModService : KRVSingletonBase<ModService>
     /// <summary>The description of a moving picture.</summary>
     public string? AnimatedConfig(string background) => Read($"{Backgrounds}/{background}.txt");
 
+    /// <summary>What a mod says in place of the game, or null.</summary>
+    /// <param name="column">Of a language.</param>
+    public string? Text(string key, string column)
+    {
+        if (language != column)
+        {
+            language = column;
+            words.Clear();
+            foreach (var (own, text) in Texts(column)) words.TryAdd(own, text);
+        }
+        return words.GetValueOrDefault(key);
+    }
+
     /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
-    public IEnumerable<(string Key, string Text)> Texts(string language)
+    IEnumerable<(string Key, string Text)> Texts(string language)
     {
         foreach (string file in Below(Words))
         {

@@ -57,10 +57,11 @@ public sealed class Say : Command
     /// <summary>In the player's language, with the player's name.</summary>
     string Text => StringSubstituter.Substitute(Translated(storyText, voiceOverFileName));
 
-    /// <summary>The translation of a text of the script, or the text itself.</summary>
+    /// <summary>The translation of a text of the script, or the text itself, which is English. There only mods have other words.</summary>
     public static string Translated(string text, string key)
     {
-        if (key == "" || SqlText.isGameDefaultLanguage) return text;
+        if (key == "") return text;
+        if (SqlText.isGameDefaultLanguage) return SqlText.TextOfMods(key) ?? text;
         string translated = LocalizationService.GetLocalizedVNText(key);
         return translated == key ? text : translated;   // so the service answers when it has none
     }
