@@ -85,48 +85,19 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Stories(Checks all)
     {
-        var cast = all.Game.Templates.Find("Vn/Cast");
-        var names = new StoryNames
+        var names = StoryNames.Of(all.Game.Templates, FacesIn) with
         {
             Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
             Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
-            Speakers = cast?.Children.Select(speaker => speaker.Name).ToHashSet(),
-            Expressions = OfEverybody(ExpressionsOf),
-            Bodies = OfEverybody(person => person.bodies),
-            Emotes = cast?.GetAllInChildren<CharacterPicture>(includeInactive: true).SelectMany(person => person.parts)
-                .Where(part => part.isEmote).Select(part => part.name).ToHashSet(StringComparer.OrdinalIgnoreCase),
-            Positions = all.Game.Templates.Find("Vn/Stage")?.GetInChildren<Stage>(includeInactive: true)?.positions?.Children
-                .Select(place => place.Name).ToHashSet(StringComparer.OrdinalIgnoreCase),
             Items = all.Items.Count == 0 ? null : all.Items.Select(item => $"{item.id}").ToHashSet(),
             Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
             Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Concat(all.Below("art/spine", ".svg")).Select(source => source.BareName)).ToHashSet(),
-            Fits = RoomInBox(all.Game),
         };
         foreach (var (scene, mistake) in ScriptCheck.Check(all.Below("story", ".tsv").Select(source => (source.Name, source.Text)), names))
             all.Report.Error(scene, mistake.Row, mistake.Message);
 
-        // Not asked of the person: pictures that are fetched later are not there yet.
-        IEnumerable<string> ExpressionsOf(SplitCharacter person) =>
-            all.Sources.FirstOrDefault(source => source.Name.Equals($"art/{person.Picture.bundle}/{SplitCharacter.ExpressionsFile}.json", StringComparison.OrdinalIgnoreCase)) is { } faces
-                ? ExpressionSet.Parse(faces.Text).Select(set => set.ExpressionName) : person.bodies;   // drawn whole
-
-        HashSet<string>? OfEverybody(Func<SplitCharacter, IEnumerable<string>> names) =>
-            cast?.GetAllInChildren<SplitCharacter>(includeInactive: true).SelectMany(person => names(person).Select(name => $"{person.Name}/{name}")).ToHashSet();
-    }
-
-    /// <summary>Asks the label of the dialogue box itself, at the smallest size that it takes.</summary>
-    static Func<string, bool>? RoomInBox(GameLoop game)
-    {
-        const int SurelyFits = 150;   // letters, of any language
-        if (game.Templates.Find("Vn/Box")?.Copy(active: false) is not { } box || box.Find("Text")?.Get<Label>() is not { } label) return null;
-        label.FontSize = label.MinSize;
-        label.BestFit = false;
-        return line =>
-        {
-            if (line.Length < SurelyFits) return true;
-            label.Text = TextTagParser.ToMarkup(line);
-            return label.Measure(label.Rect.Width).Y <= label.Rect.Height;
-        };
+        string? FacesIn(string bundle) =>
+            all.Sources.FirstOrDefault(source => source.Name.Equals($"art/{bundle}/{SplitCharacter.ExpressionsFile}.json", StringComparison.OrdinalIgnoreCase))?.Text;
     }
 
     /// <summary>A table program may save in the letters of its country, and all but the English ones would be lost.</summary>

@@ -15,8 +15,8 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
 
     readonly HashSet<string> begun = [.. GameStories.All, .. lessons];
 
-    /// <summary>Knows what the stories of a year can bring about. Null while a row of them cannot be read: all that hangs on it would be told too.</summary>
-    EventSceneCheck? year;
+    /// <summary>Knows what the stories of a year can bring about.</summary>
+    EventSceneCheck year = null!;   // played before anything else
 
     public void Check()
     {
@@ -39,32 +39,26 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             DemandPossible(weeks, girl._sombreCheck, because: $"{girl.GirlID} has no sad day");
             DemandPossible(weeks, SpecialVariables.WhatSowingDayNeeds(girl.GirlID), because: $"{girl.GirlID} never dances on sowing day");
         }
-        if (year is null) return;
         foreach (var (story, row, problem) in year.DeadEnds(begun).Concat(year.LostMemories())) report.Error($"story/{story}.tsv", row, problem);
     }
 
-    EventSceneCheck? PlayYear(Source timetable)
+    EventSceneCheck PlayYear(Source timetable)
     {
         bool isWhole = true;
-        Action<int, string> Note(Source table) => (row, problem) =>
+        var weeks = Timetables.Parse(timetable.Text, (row, problem) =>
         {
             isWhole = false;
-            report.Error(table.Name, row, problem);
-        };
-        var weeks = Timetables.Parse(timetable.Text, Note(timetable));
-        var rows = tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder))
-            .SelectMany(table => EventScenesManager.Parse(table.Text, Note(table)), (table, found) => (Table: table, found.Row, found.Scene)).ToList();
-        if (!isWhole) return null;
-        begun.UnionWith(rows.Select(row => row.Scene.Path));
-        var played = new EventSceneCheck(stories, weeks, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
-        played.Run(rows.ConvertAll(row => row.Scene), (index, problem) => report.Error(rows[index].Table.Name, rows[index].Row, $"'{rows[index].Scene.sceneName}' {problem}"));
+            report.Error(timetable.Name, row, problem);
+        });
+        var played = new EventSceneCheck(stories, isWhole ? weeks : null, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
+        begun.UnionWith(played.Run([.. tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder)).Select(table => (table.Name, table.Text))], report.Error));
         return played;
     }
 
     /// <param name="near">Stands in the row that asks for it.</param>
     void DemandPossible(Source table, string condition, string near = "", string because = "this can never be")
     {
-        if (year?.WhyNever(condition) is not { } reason) return;
+        if (year.WhyNever(condition) is not { } reason) return;
         report.Error(table.Name, RowOf(table, near), $"{because}: {reason}");
     }
 
@@ -73,7 +67,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
     void CheckGreeting(Source table, GreetingSet greeting)
     {
         DemandPossible(table, greeting._greetingCondition, greeting._voFile);
-        if (greeting.LeadsTo != "" && year is not null && !begun.Contains(greeting.LeadsTo))
+        if (greeting.LeadsTo != "" && !begun.Contains(greeting.LeadsTo))
             report.Error(table.Name, RowOf(table, greeting._voFile), $"she leads to '{greeting.LeadsTo}', but no table begins it{Spelling.Closest(greeting.LeadsTo, begun)}");
     }
 

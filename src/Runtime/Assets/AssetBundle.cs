@@ -52,6 +52,7 @@ public sealed class AssetBundle
 
     internal bool IsOpen => archive is not null;
 
+    public IEnumerable<string> Names => whole is null ? files.Keys : whole()?.Names ?? [];
     public bool Contains(string name) => whole is null ? files.ContainsKey(name) : whole()?.Contains(name) == true;
 
     /// <summary>The asset of that name and type, in any letter case, or null. <c>Load&lt;object&gt;</c> takes any type.</summary>

@@ -13,7 +13,7 @@ namespace Fallowmere.Game.Tests.Extras;
 /// <summary>Players' mods: a good one, and several that would like to do harm.</summary>
 public sealed class ModTests : IDisposable
 {
-    const string Sample = "Extras/SampleMod";
+    const string Sample = "Extras/SampleMod", Columns = "label,scene,timing,played,condition,dates\n";
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("fallowmere-mods-");
     readonly string folder = Path.Combine(AppContext.BaseDirectory, "Mods");   // beside the game
@@ -72,6 +72,8 @@ public sealed class ModTests : IDisposable
         run!.Play(3);
         var puppet = BackgroundManager.Instance!.currentAnimatedBG!.GetInChildren<Puppet>()!;
         Assert.Equal(("swim", true), (puppet.Current(0)?.Name, puppet.Current(0)?.Loop));
+        Mods.LookThrough();
+        Assert.Equal("", mod.Problem);
     }
 
     [Fact]
@@ -333,9 +335,22 @@ public sealed class ModTests : IDisposable
     [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA", "VNScenes/Socks/pond.tsv:1: no way leads from the block 'A' to the end")]
     [InlineData("Images/things/Pear.png", "a drawing of a pear", "Images/things/Pear.png: this is no PNG, or larger than 4096 pixels a side")]
     [InlineData("Music/BGMPond.ogg", "la la", "Music/BGMPond.ogg: mods cannot bring 'Music', only Images, ")]
+    [InlineData("VNScenes/Socks/pond.txt", "createBlock\tA", "VNScenes/Socks/pond.txt: is not asked for, only VNScenes/FOLDER/SCENE.tsv")]
+    [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\nsay\tRozera\t\tHi!\t\t\nendScene", "VNScenes/Socks/pond.tsv:1: nothing begins this story")]
+    [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\nplayBGM\tBGMStoryClam\nsay\tRozera\t\tHi!\t\t\nendScene", "VNScenes/Socks/pond.tsv:2: column 1 is 'BGMStoryClam', but should be a piece of music (did you mean 'BGMStoryCalm'?)")]
+    [InlineData("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\nsay\tRozera\t\tNo fence today.\t\t\nendScene", "VNScenes/Farmer/rozera_fence.tsv: never sets 'arc_rozy_1-1', as the game's own story does")]
+    [InlineData("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\nsay\tRozera\t\tDo say it.\t\tRozeraFence_1\nendScene", "VNScenes/Farmer/rozera_fence.tsv:2: the translations of 'RozeraFence_1' still say \"Don’t say it.\"")]
+    [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTERPLACE,arc_rozy_1-1", "SceneConditions/Mine.csv:2: 'ENTERPLACE' is no moment at which a scene begins (did you mean 'ENTER_PLACE'?)")]
+    [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTER_PLACE,,,1/1", "SceneConditions/Mine.csv:2: 'Mine' would come again and again: write a variable that the story sets into the column 'played'")]
+    [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTER_PLACE,arc_rozy_1-1,found_the_sock", "SceneConditions/Mine.csv:2: 'Mine' can never begin: nothing that can happen before sets 'found_the_sock'")]
+    [InlineData("Texts/y.csv", "TOKEN,EN\nstartTxt,Go\n", "Texts/y.csv:2: neither the game nor a story has the text 'startTxt' (did you mean 'startText'?)")]
+    [InlineData("Texts/y.csv", "TOKEN,EN,GER\nstartText,Go,Los\n", "Texts/y.csv:1: there is no language 'GER', only EN, ZH, CN, RU, DE")]
+    [InlineData("Campaign/BanterData.xml", "<BanterData>\n<BanterGruop /></BanterData>", "Campaign/BanterData.xml:2: ")]
+    [InlineData("AnimatedConfigs/Pond.txt", """{ "OBJ": { } }""", "AnimatedConfigs/Pond.txt: an object has no \"Components\"")]
     public void The_list_tells_whose_mistake_it_is(string file, string text, string told)
     {
-        Pack("good", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"), ("VNScenes/Socks/lake.tsv", "createBlock\tA\nsay\tRozera\t\tHi!\t\t\nendScene"));
+        Pack("good", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"), ("VNScenes/Socks/lake.tsv", "createBlock\tA\nsay\tRozera\t\tHi!\t\t\nsetVariable\tlake\t\t1\nendScene"),
+            ("SceneConditions/Lake.csv", Columns + "At the lake,Socks/lake,ENTER_PLACE,lake,,1/1-2/30"));
         Pack("slip", ("Texts/x.csv", "TOKEN,EN\nstartText,Go\n"), (file, text));
         Start();
         for (int look = 0; look < 2; look++)
@@ -377,7 +392,6 @@ public sealed class ModTests : IDisposable
     [Fact]
     public void Tables_of_one_name_get_on_and_a_row_without_its_story_is_none()
     {
-        const string Columns = "label,scene,timing,played,condition,dates\n";
         Pack("a", ("SceneConditions/Socks.csv", Columns + "Lost,Socks/lost,ENTER_PLACE,lost,,1/1-2/30"));
         Pack("b", ("SceneConditions/more/Socks.csv", Columns + "Again,Farmer/rozera_fence,ENTER_PLACE,again,,1/1-2/30"));
         Start();

@@ -56,7 +56,13 @@ public static class SqlText
     /// <summary>Comes before all that the game itself says.</summary>
     public static string? TextOfMods(string key) => ModService.Instance?.Text(key, GetLangAbbr());
 
+    /// <summary>All keys of the game, with the English that was translated.</summary>
+    public static Dictionary<string, string> InEnglish => s_sqlDb.Values.SelectMany(database => database.All).DistinctBy(text => text.Key).ToDictionary();
+
     // ---- Languages ----
+
+    /// <summary>Such as "EN".</summary>
+    public static IEnumerable<string> Columns => Languages.Select(language => language.Column).Distinct();
 
     /// <summary>The column of a language.</summary>
     public static string GetLangAbbr(Language l) => Of(l).Column;

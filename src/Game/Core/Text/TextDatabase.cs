@@ -19,20 +19,30 @@ sealed class TextDatabase(string name)
     {
         language = column;
         texts.Clear();
-        if (WorkingCopy(name) is not { } path) return;
+        foreach (var (key, text) in Rows($"select TOKEN, {column} from localized_texts where {column} <> ''")) texts.TryAdd(key, text);
+    }
+
+    /// <summary>All keys, with the English that was translated. It is empty where only other languages need a text.</summary>
+    public IEnumerable<(string Key, string English)> All => Rows("select TOKEN, ifnull(EN, '') from localized_texts");
+
+    List<(string Key, string Text)> Rows(string question)
+    {
+        List<(string, string)> found = [];
+        if (WorkingCopy(name) is not { } path) return found;
         try
         {
             using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
             connection.Open();
             using var query = connection.CreateCommand();
-            query.CommandText = $"select TOKEN, {column} from localized_texts where {column} <> ''";
+            query.CommandText = question;
             using var rows = query.ExecuteReader();
-            while (rows.Read()) texts.TryAdd(rows.GetString(0), rows.GetString(1));
+            while (rows.Read()) found.Add((rows.GetString(0), rows.GetString(1)));
         }
         catch (SqliteException error)
         {
             RuntimeConsole.Error($"ERROR: Can't execute the query, verify DB origin file {path}: {error.Message}");
         }
+        return found;
     }
 
     /// <summary>The copy in the player's folder, made anew with each version of the game and each change of its texts.</summary>

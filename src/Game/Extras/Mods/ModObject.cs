@@ -30,11 +30,11 @@ public abstract partial class ModObject(string sourcePath)
     /// <summary>Why it could not be installed, or what of it is of no use, a line each. Empty when all is well.</summary>
     public string Problem { get; internal set; } = "";
 
-    /// <summary>The first one of a file, and of a few files: the console has them all.</summary>
-    internal void AddProblem(string file, string problem)
+    /// <summary>As many as anybody reads, and not a whole file of it: the console has them all.</summary>
+    internal void AddProblem(string problem)
     {
-        const int Most = 4;
-        if (Problem.Split('\n').Length < Most && !Problem.Contains(file + ":", StringComparison.Ordinal)) Problem = $"{Problem}\n{problem}".Trim();
+        const int Most = 30, Longest = 400;
+        if (Problem.Split('\n').Length < Most) Problem = $"{Problem}\n{problem[..Math.Min(problem.Length, Longest)]}".Trim();
     }
 
     /// <summary>Its files, by their place below the folder into which all mods are installed.</summary>
@@ -86,7 +86,7 @@ public sealed class ZippedMod : ModObject
         try
         {
             using var zip = ZipFile.OpenRead(path);
-            if (zip.GetEntry(Config) is { Length: < ModService.LargestText } entry) ParseConfig(new StreamReader(entry.Open()).ReadToEnd());
+            if (zip.Entries.FirstOrDefault(file => file.FullName.Equals(Config, StringComparison.OrdinalIgnoreCase)) is { Length: < ModService.LargestText } entry) ParseConfig(new StreamReader(entry.Open()).ReadToEnd());
             else RuntimeConsole.Warning("No config for " + path);
         }
         catch (Exception error) when (ModService.IsDamage(error))

@@ -34,8 +34,12 @@ public sealed class ModPopupScript : Popup
         applyButton.interactable = allButton.interactable = shown.Count > 0;
     }
 
-    public void ShowZipDetails(ModObject mod) => detailsText.Text =
-        string.Join('\n', new[] { mod.ModName + " " + mod.Version, mod.Author, mod.Description, mod.Problem }.Where(line => line.Trim() != ""));
+    public void ShowZipDetails(ModObject mod)
+    {
+        string about = string.Join('\n', new[] { mod.ModName + " " + mod.Version, mod.Author, mod.Description }.Where(line => line.Trim() != ""));
+        detailsText.Text = string.Join("\n\n", [about, .. mod.Problem.Split('\n')]).Trim();
+        detailsText.Object.GetInParents<ScrollView>()!.VerticalPosition = 1;   // its template has one
+    }
 
     /// <summary>Somebody has been switched, or has changed places.</summary>
     public void RefreshModList(ModObject touched)
@@ -62,13 +66,15 @@ public sealed class ModPopupScript : Popup
     IEnumerator<Wait> InstallAndStartAgain()
     {
         const float Shown = .4f;
+        const int Most = 3, Longest = 200;
         PopupService.Needed.ShowLoadingMessagePopup(() => SettingsLogin.StartAgain(() => { }, "modsWaitText"), LocalizationService.GetLocalizedText("loadingModsText"));
         yield return Wait.RealSeconds(Shown);
         Mods.InstallMods();
         Mods.LookThrough();
         if (LoadingMessageCanvasScript.Instance is not { } message) yield break;
-        string[] problems = [.. Mods.modObjects.Where(mod => mod is { ToInstall: true, Problem: not "" }).Select(mod => $"{mod.ModName}: {mod.Problem.Split('\n')[0]}")];   // the list tells more
-        message.ChangeLoadingText(LocalizationService.GetLocalizedText("doneLoadModsText"), string.Join('\n', problems));
+        var problems = Mods.modObjects.Where(mod => mod is { ToInstall: true, Problem: not "" }).Select(mod => $"{mod.ModName}: {mod.Problem.Split('\n')[0]}")
+            .Select(problem => problem.Length > Longest ? problem[..Longest] + "..." : problem).ToList();
+        message.ChangeLoadingText(LocalizationService.GetLocalizedText("doneLoadModsText"), string.Join('\n', problems.Count > Most ? [.. problems.Take(Most), "..."] : problems));   // the list tells all
         message.SetLoaded(true);
     }
 }

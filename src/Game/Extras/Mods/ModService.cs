@@ -8,12 +8,13 @@ namespace Fallowmere.Extras;
 /// at each start; the game asks here before it takes its own. They are files and stay files: nothing of them runs, nothing leaves
 /// that folder, and one that is damaged or too large is left out and says why.
 /// </summary>
-public sealed class ModService : KRVSingletonBase<ModService>
+public sealed partial class ModService : KRVSingletonBase<ModService>
 {
     internal const long LargestText = 1 << 20;
     const long LargestFile = 64L << 20, LargestMod = 512L << 20;
     const int MostFiles = 10_000, LongestWords = 10_000;
-    const string Scripts = "VNScenes", Words = "Texts", Pictures = "Images", Moving = "AnimatedAssets", Backgrounds = "AnimatedConfigs", Battles = "Campaign";
+    const string Token = "TOKEN", English = "EN", Scripts = "VNScenes", Words = "Texts", Pictures = "Images", Moving = "AnimatedAssets", Battles = "Campaign";
+    internal const string Backgrounds = "AnimatedConfigs";
 
     /// <summary>One program puts it into every archive.</summary>
     const string LeftByArchiver = "__MACOSX";
@@ -103,6 +104,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
         CleanZippedMods();
         installed = null;
         language = null;
+        isLookedThrough = false;
         scripts.Clear();
         owners.Clear();
         told.Clear();
@@ -170,7 +172,7 @@ public sealed class ModService : KRVSingletonBase<ModService>
             using var to = File.Create(place);
             left -= Copy(from, to, most, file.Name);
         }
-        if (!isOfUse) throw new InvalidDataException($"nothing lies in one of the folders {string.Join(", ", Folders)}");
+        if (!isOfUse) throw new InvalidDataException($"nothing lies in one of the folders {string.Join(", ", Folders)}: pack what your folder holds, not the folder itself");
     }
 
     /// <summary>Names come from strangers.</summary>
@@ -221,28 +223,6 @@ public sealed class ModService : KRVSingletonBase<ModService>
 
     static string FileOf(string key) => $"{Scripts}/{key}.tsv";
 
-    /// <summary>
-    /// For the list of mods, before the game needs their files: which it will not take, and which it never asks for. A story with a speaker whom
-    /// nobody knows is told all the same, by the narrator.
-    /// </summary>
-    public void LookThrough()
-    {
-        var names = new StoryNames { Speakers = GameLoop.Current.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name).ToHashSet() };
-        var strange = new HashSet<(ModObject, string)>();
-        foreach (var (file, mod) in owners.OrderBy(entry => entry.Key, StringComparer.Ordinal))
-        {
-            string folder = file.Split('/')[0];
-            bool IsIn(string known) => folder.Equals(known, StringComparison.OrdinalIgnoreCase);
-            bool Is(string suffix) => file.EndsWith(suffix, StringComparison.OrdinalIgnoreCase);
-            if (folder != file && folder != LeftByArchiver && !Folders.Any(IsIn))
-            {
-                if (strange.Add((mod, folder))) Tell($"{file}: mods cannot bring '{folder}', only {string.Join(", ", Folders)}");
-            }
-            else if (IsIn(Pictures) && Is(".png") && Sprite.FromFile(Path.Combine(ModInstallPath, file)) is null) Tell($"{file}: {Sprite.WhyNone}");
-            else if (IsIn(Scripts) && Is(".tsv") && Read(file) is { } script) TellMistakes(Path.ChangeExtension(file[(Scripts.Length + 1)..], null), script, names);
-        }
-    }
-
     /// <summary>Tables of stories that begin by themselves, by name. One that the game has too takes its place, others come before them.</summary>
     public IReadOnlyDictionary<string, string> SceneConditions => Below(EventScenesManager.Folder)
         .ToDictionary(file => Path.ChangeExtension(file[(EventScenesManager.Folder.Length + 1)..], null), file => ReadTable(file, "label"), StringComparer.OrdinalIgnoreCase);
@@ -266,27 +246,33 @@ public sealed class ModService : KRVSingletonBase<ModService>
         return words.GetValueOrDefault(key);
     }
 
-    /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
     IEnumerable<(string Key, string Text)> Texts(string language)
+    {
+        foreach (var (file, line, columns, cells) in WordRows())
+        {
+            string In(string column) => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
+            string text = In(language) is { Length: > 0 } own ? own : In(English);
+            if (text == "") continue;
+            if (text.Length > LongestWords)
+            {
+                Tell($"{file}:{line}: '{cells[0]}' is left out: it has more than {LongestWords} letters");
+                continue;
+            }
+            if (!LocalizationService.CanBeFilled(text)) Tell($"{file}:{line}: '{cells[0]}' {LocalizationService.CannotBeFilled}");
+            yield return (cells[0], text);
+        }
+    }
+
+    /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
+    IEnumerable<(string File, int Line, string[] Columns, string[] Cells)> WordRows()
     {
         foreach (string file in Below(Words))
         {
             string[]? columns = null;
-            using var rows = CsvReader.Read(ReadTable(file, "TOKEN")).GetEnumerator();
+            using var rows = CsvReader.Read(ReadTable(file, Token)).GetEnumerator();
             while (Next(rows, file))
-            {
-                string[] cells = rows.Current.Cells;
-                columns ??= cells;
-                string text = cells.ElementAtOrDefault(Array.IndexOf(columns, language)) is { Length: > 0 } own ? own : cells.ElementAtOrDefault(1) ?? "";
-                if (cells == columns || text == "") continue;
-                if (text.Length > LongestWords)
-                {
-                    Tell($"{file}:{rows.Current.Line}: '{cells[0]}' is left out: it has more than {LongestWords} letters");
-                    continue;
-                }
-                if (!LocalizationService.CanBeFilled(text)) Tell($"{file}:{rows.Current.Line}: '{cells[0]}' {LocalizationService.CannotBeFilled}");
-                yield return (cells[0], text);
-            }
+                if (columns is null) columns = rows.Current.Cells;
+                else yield return (file, rows.Current.Line, columns, rows.Current.Cells);
         }
     }
 
@@ -307,19 +293,24 @@ public sealed class ModService : KRVSingletonBase<ModService>
     string ReadTable(string file, string first)
     {
         string text = Read(file) ?? "";
-        if (text.IndexOf('\uFFFD') is >= 0 and var at) Tell($"{file}:{text.AsSpan(0, at).Count('\n') + 1}: this is not UTF-8: save the file with that encoding");
-        else if (!text.StartsWith(first + ",", StringComparison.OrdinalIgnoreCase)) Tell($"{file}:1: the first row must name the columns, separated by commas, from '{first}' on");
+        if (!TellForeignLetters(file, text) && !text.StartsWith(first + ",", StringComparison.OrdinalIgnoreCase)) Tell($"{file}:1: the first row must name the columns, separated by commas, from '{first}' on");
         return text;
+    }
+
+    bool TellForeignLetters(string file, string text)
+    {
+        if (text.IndexOf('\uFFFD') is not (>= 0 and var at)) return false;
+        Tell($"{file}:{text.AsSpan(0, at).Count('\n') + 1}: this is not UTF-8: save the file with that encoding");
+        return true;
     }
 
     /// <summary>Once: each kind of text asks for all files, and again in each language.</summary>
     /// <param name="mistake">Begins with the file, and a colon after it.</param>
-    void Tell(string mistake)
+    internal void Tell(string mistake)
     {
         if (!told.Add(mistake)) return;
         RuntimeConsole.Error(mistake);
-        string file = mistake.Split(':')[0];
-        owners.GetValueOrDefault(file)?.AddProblem(file, mistake);
+        owners.GetValueOrDefault(mistake.Split(':')[0])?.AddProblem(mistake);
     }
 
     IEnumerable<string> Below(string folder) => installed?.Below(folder).Where(file => file.EndsWith(".csv", StringComparison.OrdinalIgnoreCase)) ?? [];

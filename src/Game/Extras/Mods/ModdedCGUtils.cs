@@ -42,10 +42,19 @@ public static class ModdedCGUtils
         }
         catch (Exception error) when (error is FormatException or System.Text.Json.JsonException or ArgumentException or OverflowException or InvalidCastException or System.Xml.XmlException or TargetInvocationException)
         {
-            RuntimeConsole.Error($"moving picture '{background}': {error.Message}");
+            ModService.Needed.Tell($"{ModService.Backgrounds}/{background}.txt: {error.Message}");
             root.DestroyNow();
             return null;
         }
+    }
+
+    /// <summary>Tells what is wrong with it, and shows nothing.</summary>
+    internal static void Check(string background)
+    {
+        var nowhere = new SceneObject(background);
+        nowhere.SetActive(false);
+        TryGetCustomAnimatedCG(background, nowhere);
+        nowhere.DestroyNow();
     }
 
     static void ParseObj(SceneObject made, Fields description, ref int left)

@@ -15,6 +15,9 @@ public static class GameBundlesHandler
     static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
         (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
 
+    /// <summary>Music and pictures are called like the bundle that they lie in: "bgm/pond/pond".</summary>
+    public static IEnumerable<string> Names => GameBundles.Values.Select(bundle => $"{bundle.FullBundlePath}/{bundle.bundleName}");
+
     /// <summary>Null while nobody has signed in, and for what the server no longer has.</summary>
     public static ServerBundle? OnServer(GameBundle bundle) => serverBundles.GetValueOrDefault(bundle.bundleName);
 

@@ -10,9 +10,9 @@ namespace Fallowmere.Vn;
 /// begin, and what is left over in the end waits for something that never comes.
 /// </summary>
 /// <param name="stories">The scripts, by FOLDER/SCENE.</param>
-/// <param name="weeks">Where the heroines are.</param>
+/// <param name="weeks">Where the heroines are. Null while nobody can tell: then every place is believed.</param>
 /// <param name="firstMeetings">The variable that must be true before a heroine is in town.</param>
-public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories, IReadOnlyDictionary<Girls, List<WeeklySchedule>> weeks,
+public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories, IReadOnlyDictionary<Girls, List<WeeklySchedule>>? weeks,
     IReadOnlyDictionary<Girls, string> firstMeetings)
 {
     /// <summary>Beyond that nobody could keep a condition in his head either: it is believed.</summary>
@@ -24,16 +24,35 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven",
         "SlimeBossDefeated", "WolfBossDefeated", "BanditBossDefeated", "town_reached"];
 
+    /// <summary>After these nothing comes again.</summary>
+    static readonly string[] Endings = ["toEpilogue", "loadCredits", "toTitle", "loadEndDemoScene"];
+
+    /// <summary>All other rows of a story do not matter here.</summary>
+    static readonly string[] Telling = ["setVariable", "choice", "if", "elseIf", "loadScene", .. Endings];
+
+    readonly Dictionary<string, (int Row, string[] Fields)[]> rows =
+        stories.ToDictionary(story => story.Key, story => RowsOf(story.Value).Where(row => Telling.Contains(row.Fields[0])).ToArray(), StringComparer.OrdinalIgnoreCase);
+
     /// <summary>The values that a variable can come to hold; at first each holds 0.</summary>
     readonly Dictionary<string, HashSet<int>> values = SetByTheGame.ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
 
     /// <summary>Those that some ending has led to.</summary>
     readonly HashSet<string> epilogues = [];
 
+    /// <summary>With all tables that begin stories. A story whose row cannot be read counts as begun by the town, so that what hangs on it is not told too.</summary>
+    /// <param name="report">Told the name of a table, the row and what is wrong with it.</param>
+    /// <returns>The stories that they name.</returns>
+    public IEnumerable<string> Run(IReadOnlyList<(string Name, string Text)> tables, Action<string, int, string> report)
+    {
+        var read = tables.SelectMany(table => EventScenesManager.Parse(table.Text, (row, problem) => report(table.Name, row, problem)), (table, row) => (table.Name, row.Row, row.Scene)).ToList();
+        Run(read.ConvertAll(row => row.Scene), (index, problem) => report(read[index].Name, read[index].Row, $"'{read[index].Scene.sceneName}' {problem}"));
+        return tables.SelectMany(table => EventScenesManager.Rows(table.Text)).Where(row => row.Cells.Length > 1).Select(row => row.Cells[1].Trim());
+    }
+
     /// <param name="report">Told the index of a scene and what is wrong with it.</param>
     public void Run(IReadOnlyList<EventScene> scenes, Action<int, string> report)
     {
-        var told = scenes.Select(scene => scene.Path).Concat(stories.Values.SelectMany(EpiloguesOf).Select(epilogue => epilogue.Path)).ToHashSet();
+        var told = scenes.Select(scene => scene.Path).Concat(rows.Values.SelectMany(EpiloguesOf).Select(epilogue => epilogue.Path)).ToHashSet();
         foreach (string path in stories.Keys)
             if (!told.Contains(path)) Play(path);   // begun by the town
 
@@ -48,20 +67,21 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     /// <param name="begun">Those that tables, the town and the game begin.</param>
     public IEnumerable<(string Path, int Row, string Problem)> DeadEnds(IReadOnlySet<string> begun)
     {
-        var ways = stories.SelectMany(story => EpiloguesOf(story.Value), (story, epilogue) => (From: story.Key, epilogue.Row, To: epilogue.Path)).ToList();
+        var ways = rows.SelectMany(story => EpiloguesOf(story.Value), (story, epilogue) => (From: story.Key, epilogue.Row, To: epilogue.Path)).ToList();
         foreach (var (from, row, to) in ways)
             if (!stories.ContainsKey(to)) yield return (from, row, $"there is no story '{to}'{Spelling.Closest(to, stories.Keys)}");
-        foreach (string path in stories.Keys.Except(begun).Except(ways.Select(way => way.To)))
+        foreach (string path in stories.Keys.Except(begun.Concat(ways.Select(way => way.To)), StringComparer.OrdinalIgnoreCase))
             yield return (path, 1, $"nothing begins this story: give it a row in a table of '{EventScenesManager.Folder}'");
     }
 
     /// <summary>Stories that ask for what no other one remembers: the choice that was meant would be lost.</summary>
     public IEnumerable<(string Path, int Row, string Problem)> LostMemories()
     {
-        var set = stories.Values.SelectMany(Sets).Select(set => set.Name).Concat(values.Keys).ToHashSet();
-        return from story in stories
-               from row in RowsOf(story.Value)
+        var set = rows.Values.SelectMany(Sets).Select(set => set.Name).Concat(values.Keys).ToHashSet();
+        return from story in rows
+               from row in story.Value
                let condition = row.Fields switch { ["if" or "elseIf", var asked, ..] => asked, ["choice", _, var needed, ..] => needed, _ => "" }
+               where condition != ""
                from name in VariablesOf(condition).Distinct()
                where !IsComputed(name) && !set.Contains(name)
                select (story.Key, row.Row, $"nothing sets '{name}'{Spelling.Closest(name, set.Concat(SpecialVariables.Names))}");
@@ -69,8 +89,8 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     static IEnumerable<(int Row, string[] Fields)> RowsOf(string script) => CsvReader.Read(script, '\t');
 
-    static IEnumerable<(int Row, string Path)> EpiloguesOf(string script) =>
-        RowsOf(script).Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));
+    static IEnumerable<(int Row, string Path)> EpiloguesOf(IEnumerable<(int Row, string[] Fields)> rows) =>
+        rows.Where(row => row.Fields is ["toEpilogue" or "loadScene", _, ..]).Select(row => (row.Row, row.Fields[1]));
 
     /// <summary>For the other tables, once the year has been played: why a condition can never hold. Null when it can.</summary>
     public string? WhyNever(string condition) => condition == "" || MyParser.Read(condition, out _) is null || CanHold([condition]) ? null : WhatIsMissing([condition]);
@@ -78,21 +98,25 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     IEnumerable<string> Mistakes(EventScene scene)
     {
         var (when, whom, played) = (scene.eventDayCondition, scene.targetGirlCondition, scene.hasAlreadyPlayedCondition);
-        if (!stories.TryGetValue(scene.Path, out string? script))
+        if (!stories.ContainsKey(scene.Path))
         {
-            yield return $"there is no story '{scene.Path}'{Spelling.Closest(scene.Path, stories.Keys)}";
+            yield return $"has no story: there is no '{scene.Path}'{Spelling.Closest(scene.Path, stories.Keys)}";
             yield break;
         }
         if (!scene.HasConditions) yield return "asks for nothing, and then it never begins: fill a column from the fourth on";
-        if (played.IsConditionActive && !Sets(script).Any(set => set.Name == played.HasPlayerVariable))
-            yield return $"would come again and again: the story never sets '{played.HasPlayerVariable}'";
+        var sets = Sets(rows[scene.Path]).Select(set => set.Name).ToHashSet();
+        if (played.IsConditionActive && !sets.Contains(played.HasPlayerVariable))
+            yield return $"would come again and again: the story never sets '{played.HasPlayerVariable}'{Spelling.Closest(played.HasPlayerVariable, sets)}";
+        bool isLast = rows[scene.Path].Any(row => Endings.Contains(row.Fields[0]));
+        if (!played.IsConditionActive && !isLast && scene.EventTiming != EventTimings.CAMPAIGN_END && !VariablesOf(scene.eventVariablesCondition.conditionToParse).Any(sets.Contains))
+            yield return "would come again and again: write a variable that the story sets into the column 'played'";
         if (when.StartHour > when.EndHr || when.EndHr < FirstHour || when.StartHour > LastHour) yield return $"no day has the hours {when.ToStringTime()}";
         if (whom.overridePosition && !scene.locationCondition.IsConditionActive) yield return $"{whom.TargetGirl} is to stand at a place, but none is named";
         if (scene.EventTiming == EventTimings.TALK_GIRL && whom is { IsConditionActive: true, overridePosition: false } && !IsEverThere(scene))
             yield return $"the week of {whom.TargetGirl} never has her at {scene.locationCondition.TargetLocation} in these hours: put 1 into the column 'here'";
     }
 
-    bool IsEverThere(EventScene scene) => !scene.locationCondition.IsConditionActive || weeks.GetValueOrDefault(scene.targetGirlCondition.TargetGirl)?
+    bool IsEverThere(EventScene scene) => weeks is null || !scene.locationCondition.IsConditionActive || weeks.GetValueOrDefault(scene.targetGirlCondition.TargetGirl)?
         .Any(week => week.Blocks.Any(block => block._Location == scene.locationCondition.TargetLocation
             && block.Start < (scene.eventDayCondition.EndHr + 1) * 60 && block.End > scene.eventDayCondition.StartHour * 60)) == true;
 
@@ -102,7 +126,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     /// <returns>True, to fit into a condition.</returns>
     bool Play(string path)
     {
-        string script = stories.GetValueOrDefault(path, "");
+        var script = rows.GetValueOrDefault(path, []);
         foreach (var (_, epilogue) in EpiloguesOf(script))
             if (epilogues.Add(epilogue)) Play(epilogue);
         foreach (var (name, value) in Sets(script))
@@ -114,8 +138,10 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     }
 
     /// <summary>Also an option that has a text id remembers that it was taken.</summary>
-    public static IEnumerable<(string Name, int Value)> Sets(string script) =>
-        from row in RowsOf(script)
+    public static IEnumerable<(string Name, int Value)> Sets(string script) => Sets(RowsOf(script));
+
+    static IEnumerable<(string Name, int Value)> Sets(IEnumerable<(int Row, string[] Fields)> rows) =>
+        from row in rows
         let fields = row.Fields
         where fields is ["setVariable", _, _, _, ..] or ["choice", _, _, _, _, _, ..]
         let value = fields[0] == "setVariable" ? fields[3] : ""

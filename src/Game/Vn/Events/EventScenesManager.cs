@@ -88,13 +88,17 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public void ParseSceneConfigs()
     {
         ClearCurrentEventScenes();
+        foreach (var (table, text) in Tables()) Read(table, text);
+        if (ModService.Instance is { SceneConditions.Count: > 0 }) eventScenes.RemoveAll(IsWithoutStory);
+    }
+
+    /// <summary>Those of mods come first, unless they take the place of one of the game's.</summary>
+    public IEnumerable<(string Name, string Text)> Tables()
+    {
         var fromMods = ModService.Instance?.SceneConditions ?? new Dictionary<string, string>();
         foreach (string table in fromMods.Keys.Except(eventScenesConfigs, StringComparer.OrdinalIgnoreCase).Concat(eventScenesConfigs))
-        {
-            if ((fromMods.GetValueOrDefault(table) ?? AssetService.Instance?.GetEncryptedFileData(Folder, table)) is { } text) Read(table, text);
+            if ((fromMods.GetValueOrDefault(table) ?? AssetService.Instance?.GetEncryptedFileData(Folder, table)) is { } text) yield return (table, text);
             else RuntimeConsole.Error("Event Text asset is null");
-        }
-        if (fromMods.Count > 0) eventScenes.RemoveAll(IsWithoutStory);
     }
 
     /// <summary>It would begin at every turn, as it never gets so far as to note that it was played.</summary>
