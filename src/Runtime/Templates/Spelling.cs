@@ -6,8 +6,10 @@ public static class Spelling
     /// <summary>" (did you mean 'X'?)", or nothing when no name is near.</summary>
     public static string Closest(string name, IEnumerable<string> known)
     {
-        var (best, distance) = known.Select(candidate => (candidate, Distance(name, candidate))).DefaultIfEmpty(("", int.MaxValue)).MinBy(pair => pair.Item2);
-        return distance <= Math.Max(2, name.Length / 3) ? $" (did you mean '{best}'?)" : "";
+        int near = Math.Max(2, name.Length / 3);
+        var (best, distance) = known.Where(candidate => Math.Abs(candidate.Length - name.Length) <= near)   // the others need not be compared
+            .Select(candidate => (candidate, Distance(name, candidate))).DefaultIfEmpty(("", int.MaxValue)).MinBy(pair => pair.Item2);
+        return distance <= near ? $" (did you mean '{best}'?)" : "";
     }
 
     static int Distance(string a, string b)

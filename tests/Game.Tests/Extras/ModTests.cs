@@ -335,7 +335,7 @@ public sealed class ModTests : IDisposable
     [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\ncall\tB\ncreateBlock\tB\ncall\tA", "VNScenes/Socks/pond.tsv:1: no way leads from the block 'A' to the end")]
     [InlineData("Images/things/Pear.png", "a drawing of a pear", "Images/things/Pear.png: this is no PNG, or larger than 4096 pixels a side")]
     [InlineData("Music/BGMPond.ogg", "la la", "Music/BGMPond.ogg: mods cannot bring 'Music', only Images, ")]
-    [InlineData("VNScenes/Socks/pond.txt", "createBlock\tA", "VNScenes/Socks/pond.txt: is not asked for, only VNScenes/FOLDER/SCENE.tsv")]
+    [InlineData("VNScenes/Socks/pond.txt", "createBlock\tA", "VNScenes/Socks/pond.txt: nobody asks for it, only for VNScenes/FOLDER/SCENE.tsv")]
     [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\nsay\tRozera\t\tHi!\t\t\nendScene", "VNScenes/Socks/pond.tsv:1: nothing begins this story")]
     [InlineData("VNScenes/Socks/pond.tsv", "createBlock\tA\nplayBGM\tBGMStoryClam\nsay\tRozera\t\tHi!\t\t\nendScene", "VNScenes/Socks/pond.tsv:2: column 1 is 'BGMStoryClam', but should be a piece of music (did you mean 'BGMStoryCalm'?)")]
     [InlineData("VNScenes/Farmer/rozera_fence.tsv", "createBlock\tA\nsay\tRozera\t\tNo fence today.\t\t\nendScene", "VNScenes/Farmer/rozera_fence.tsv: never sets 'arc_rozy_1-1', as the game's own story does")]
@@ -346,6 +346,7 @@ public sealed class ModTests : IDisposable
     [InlineData("Texts/y.csv", "TOKEN,EN\nstartTxt,Go\n", "Texts/y.csv:2: neither the game nor a story has the text 'startTxt' (did you mean 'startText'?)")]
     [InlineData("Texts/y.csv", "TOKEN,EN,GER\nstartText,Go,Los\n", "Texts/y.csv:1: there is no language 'GER', only EN, ZH, CN, RU, DE")]
     [InlineData("Campaign/BanterData.xml", "<BanterData>\n<BanterGruop /></BanterData>", "Campaign/BanterData.xml:2: ")]
+    [InlineData("Campaign/BanterData.xml", "<BanterData><BanterGroup banterID='slmie'><StarterDialogues><Dialogue speaker='Dizi' line='No.' /></StarterDialogues></BanterGroup></BanterData>", "Campaign/BanterData.xml: there is no moment 'slmie' (did you mean 'slime'?)")]
     [InlineData("AnimatedConfigs/Pond.txt", """{ "OBJ": { } }""", "AnimatedConfigs/Pond.txt: an object has no \"Components\"")]
     public void The_list_tells_whose_mistake_it_is(string file, string text, string told)
     {

@@ -241,6 +241,18 @@ public sealed class EventSceneTests : IDisposable
             year.DeadEnds(new HashSet<string> { "F/end", "F/lost" }).Select(end => $"{end.Path} {end.Problem.Split(':')[0]}"));
     }
 
+    /// <summary>A mod may have thousands.</summary>
+    [Fact]
+    public void Stories_that_lead_on_and_on_are_followed_to_the_last()
+    {
+        const int Many = 20_000;
+        var scripts = Enumerable.Range(0, Many).ToDictionary(i => $"F/{i}", i => $"loadScene\tF/{i + 1}");
+        scripts[$"F/{Many}"] = string.Format(Script, "last");
+        var year = new EventSceneCheck(scripts, null, new Dictionary<Girls, string>());
+        year.Run([], (_, _) => { });
+        Assert.Null(year.WhyNever("last"));
+    }
+
     [Theory]
     [InlineData("a && !b", null)]
     [InlineData("isNight || placeID = 3", null)]

@@ -28,22 +28,38 @@ public sealed partial class ModService
     /// <summary>Who names more that is not there has made the same mistake again, and each is compared with thousands of names.</summary>
     const int Enough = 20;
 
+    /// <summary>Twice as much as the whole game has. Who brings more is not looked at any closer.</summary>
+    const long MostText = 8 << 20;
+
     bool isLookedThrough;
 
     public void LookThrough()
     {
         if (isLookedThrough || installed is null || owners.Count == 0) return;
         isLookedThrough = true;
-        string[] files = [.. owners.Keys.Order(StringComparer.Ordinal)];
-        string mentioned = string.Join('\n', files.Where(file => !IsIn(Words, file) && !IsPicture(file)).Select(Read));
-        var pictures = NamesInBundles();
+        try
+        {
+            LookAt([.. owners.Keys.Order(StringComparer.Ordinal)]);
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Exception(error, "looking through mods");   // whatever strangers write: in the list they can be switched off
+        }
+    }
+
+    void LookAt(string[] files)
+    {
         LookAtPlaces(files);
+        string[] texts = Array.FindAll(files, file => !IsIn(Pictures, file) && !IsIn(Moving, file));
+        if (texts.Sum(file => new FileInfo(Path.Combine(ModInstallPath, file)).Length) > MostText) return;
+        string mentioned = string.Join('\n', texts.Where(file => !IsIn(Words, file)).Select(Read));
+        var pictures = NamesInBundles();
         LookAtPictures(files.Where(file => IsIn(Pictures, file) && IsPicture(file)), pictures, mentioned);
-        var texts = SqlText.InEnglish;
-        LookAtWords(texts, mentioned);
-        foreach (var row in WordRows()) texts.Remove(row.Cells[0]);   // they have other translations
-        LookAtStories(files, pictures, texts);
-        LookAtBattles(texts);
+        var english = SqlText.InEnglish;
+        LookAtWords(english, mentioned);
+        foreach (var row in WordRows()) english.Remove(row.Cells[0]);   // they have other translations
+        LookAtStories(files, pictures, english);
+        LookAtBattles(english);
         foreach (string file in files.Where(file => IsIn(Backgrounds, file))) ModdedCGUtils.Check(Path.GetFileNameWithoutExtension(file));
     }
 
@@ -66,7 +82,7 @@ public sealed partial class ModService
             string folder = file.Split('/')[0], name = Path.GetFileName(file);
             if (folder == LeftByArchiver || name.StartsWith('.') || LeftBySystems.Contains(name, StringComparer.OrdinalIgnoreCase)) continue;
             string[] forms = Array.FindAll(Forms, form => folder != file ? IsIn(folder, form) : Path.GetExtension(file) is ".png" or ".csv" or ".tsv" or ".xml" && Path.GetExtension(form) == Path.GetExtension(file));
-            if (forms.Length > 0 && !Array.Exists(forms, form => HasForm(file, form))) Tell($"{file}: is not asked for, only {string.Join(" and ", forms)}");
+            if (forms.Length > 0 && !Array.Exists(forms, form => HasForm(file, form))) Tell($"{file}: nobody asks for it, only for {string.Join(" and ", forms)}");
             if (forms.Length == 0 && folder != file && strange.Add((owners[file], folder))) Tell($"{file}: mods cannot bring '{folder}', only {string.Join(", ", Folders)}");
         }
     }
@@ -98,7 +114,7 @@ public sealed partial class ModService
         }
     }
 
-    void LookAtStories(string[] files, HashSet<string> inBundles, Dictionary<string, string> texts)
+    void LookAtStories(string[] files, HashSet<string> inBundles, Dictionary<string, string> english)
     {
         string[] scripts = [.. files.Where(file => IsIn(Scripts, file) && file.EndsWith(".tsv", StringComparison.OrdinalIgnoreCase))];
         if (scripts.Length == 0 && SceneConditions.Count == 0) return;
@@ -113,16 +129,16 @@ public sealed partial class ModService
             TellForeignLetters(file, script);
             TellMistakes(Inside(file), script, names);
             foreach (var (at, line) in script.Split('\n').Index())
-                if (line.TrimEnd('\r').Split('\t') is ["say" or "question" or "choice", _, _, var text, _, var id, ..]) TellOldTranslation($"{file}:{at + 1}", id, text, texts);
+                if (line.TrimEnd('\r').Split('\t') is ["say" or "question" or "choice", _, _, var text, _, var id, ..]) TellOldTranslation($"{file}:{at + 1}", id, text, english);
             all[Inside(file)] = script;
         }
         if (EventScenesManager.Instance is { } tables && GirlsDataContainer.Instance is { } heroines) PlayYear(own, all, [.. tables.Tables()], heroines.GirlsList);
     }
 
     /// <summary>Whoever changes a line of the game sees that it is changed in English.</summary>
-    void TellOldTranslation(string place, string id, string text, Dictionary<string, string> texts)
+    void TellOldTranslation(string place, string id, string text, Dictionary<string, string> english)
     {
-        if (texts.GetValueOrDefault(id) is { Length: > 0 } old && old != text)
+        if (english.GetValueOrDefault(id) is { Length: > 0 } old && old != text)
             Tell($"{place}: the translations of '{id}' still say \"{old}\": take another text id, or give it a row in '{Words}'");
     }
 
@@ -159,14 +175,23 @@ public sealed partial class ModService
     }
 
     /// <summary>The game takes its own in place of one that cannot be read.</summary>
-    void LookAtBattles(Dictionary<string, string> texts)
+    void LookAtBattles(Dictionary<string, string> english)
     {
         const string Remarks = $"{Battles}/{nameof(BanterData)}";
         if (Table(Remarks) is not { } text) return;
         try
         {
-            foreach (var line in TableReader.Read<BanterData>(text).banterGroups.SelectMany(group => group.starterDialogues.Concat(group.responseDialogues)))
-                TellOldTranslation($"{Remarks}.xml", line.va, line.line, texts);
+            var moments = DataTables.Read<BanterData>(folder: Battles).banterGroups.ConvertAll(group => group.banterID);
+            var units = DataTables.Read<MobData>(folder: Battles).mobs.ConvertAll(mob => mob.name);
+            foreach (var group in TableReader.Read<BanterData>(text).banterGroups)
+            {
+                if (!moments.Contains(group.banterID)) Tell($"{Remarks}.xml: there is no moment '{group.banterID}'{Spelling.Closest(group.banterID, moments)}");
+                foreach (var line in group.starterDialogues.Concat(group.responseDialogues))
+                {
+                    if (!units.Contains(line.speaker)) Tell($"{Remarks}.xml: no unit '{line.speaker}' to say \"{line.line}\"{Spelling.Closest(line.speaker, units)}");
+                    TellOldTranslation($"{Remarks}.xml", line.va, line.line, english);
+                }
+            }
         }
         catch (TableException mistake)
         {

@@ -18,6 +18,9 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     /// <summary>Beyond that nobody could keep a condition in his head either: it is believed.</summary>
     const int MostCases = 100_000;
 
+    /// <summary>For all conditions together: the game needs a thousandth of it, and who looks at a stranger's tables must not wait for ever.</summary>
+    long casesLeft = 1_000_000;
+
     const int FirstHour = 6, LastHour = 23;
 
     /// <summary>The day, the battles, the skills and the credits set these themselves.</summary>
@@ -122,17 +125,21 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
 
     // ---- Variables ----
 
-    /// <summary>With the epilogue that it leads to.</summary>
+    /// <summary>With the stories that it leads to.</summary>
     /// <returns>True, to fit into a condition.</returns>
     bool Play(string path)
     {
-        var script = rows.GetValueOrDefault(path, []);
-        foreach (var (_, epilogue) in EpiloguesOf(script))
-            if (epilogues.Add(epilogue)) Play(epilogue);
-        foreach (var (name, value) in Sets(script))
+        var ahead = new Stack<string>([path]);
+        while (ahead.TryPop(out string? next))
         {
-            if (!values.TryGetValue(name, out var known)) values[name] = known = [0];
-            known.Add(value);
+            var script = rows.GetValueOrDefault(next, []);
+            foreach (var (_, epilogue) in EpiloguesOf(script))
+                if (epilogues.Add(epilogue)) ahead.Push(epilogue);
+            foreach (var (name, value) in Sets(script))
+            {
+                if (!values.TryGetValue(name, out var known)) values[name] = known = [0];
+                known.Add(value);
+            }
         }
         return true;
     }
@@ -153,7 +160,8 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         var names = expressions.SelectMany(VariablesOf).Distinct().ToList();
         var numbers = expressions.SelectMany(NumbersOf).ToHashSet();
         var choices = names.ConvertAll(name => ValuesOf(name, numbers));
-        if (choices.Aggregate(1L, (cases, all) => Math.Min(cases * all.Length, MostCases + 1)) > MostCases) return true;
+        long cases = choices.Aggregate(1L, (cases, all) => Math.Min(cases * all.Length, MostCases + 1));
+        if (cases > MostCases || (casesLeft -= cases) < 0) return true;
         var now = new Dictionary<string, string>();
         return Try(0);
 

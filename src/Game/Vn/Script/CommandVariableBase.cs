@@ -60,7 +60,7 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
     public string Known(int column, string what, IReadOnlySet<string>? names)
     {
         string name = Text(column);
-        return name == "" || names is null || names.Contains(name) ? name : Wrong(column, OneOf(what, name, names), name);
+        return name == "" || names is null || names.Contains(name) || config.Mistakes is { Count: > ScriptCheck.Enough } ? name : Wrong(column, OneOf(what, name, names), name);
     }
 
     /// <summary>"a place (did you mean 'plaza'?)", or all of them when there are few and none is near.</summary>

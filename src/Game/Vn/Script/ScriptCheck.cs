@@ -9,7 +9,7 @@ namespace Fallowmere.Vn;
 public sealed class ScriptCheck
 {
     /// <summary>After so many the rest can wait: to find what each might have meant takes time.</summary>
-    const int Enough = 100;
+    internal const int Enough = 100;
 
     readonly ConverterInfo info;
     readonly List<ScriptMistake> mistakes = [];
