@@ -128,8 +128,8 @@ public sealed partial class ModService
             if (Read(file) is not { } script) continue;
             TellForeignLetters(file, script);
             TellMistakes(Inside(file), script, names);
-            foreach (var (at, line) in script.Split('\n').Index())
-                if (line.TrimEnd('\r').Split('\t') is ["say" or "question" or "choice", _, _, var text, _, var id, ..]) TellOldTranslation($"{file}:{at + 1}", id, text, english);
+            foreach (var (line, cells) in CsvReader.Read(script, '\t'))
+                if (cells is ["say" or "question" or "choice", _, _, var text, _, var id, ..]) TellOldTranslation($"{file}:{line}", id, text, english);
             all[Inside(file)] = script;
         }
         if (EventScenesManager.Instance is { } tables && GirlsDataContainer.Instance is { } heroines) PlayYear(own, all, [.. tables.Tables()], heroines.GirlsList);

@@ -263,29 +263,15 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         }
     }
 
-    /// <summary>In the form of content/texts. A mistake costs the rest of its file.</summary>
+    /// <summary>In the form of content/texts.</summary>
     IEnumerable<(string File, int Line, string[] Columns, string[] Cells)> WordRows()
     {
         foreach (string file in Below(Words))
         {
             string[]? columns = null;
-            using var rows = CsvReader.Read(ReadTable(file, Token)).GetEnumerator();
-            while (Next(rows, file))
-                if (columns is null) columns = rows.Current.Cells;
-                else yield return (file, rows.Current.Line, columns, rows.Current.Cells);
-        }
-    }
-
-    bool Next(IEnumerator<(int Line, string[] Cells)> rows, string file)
-    {
-        try
-        {
-            return rows.MoveNext();
-        }
-        catch (FormatException error)
-        {
-            Tell($"{file}: {error.Message}");
-            return false;
+            foreach (var (line, cells) in CsvReader.Read(ReadTable(file, Token), report: (line, problem) => Tell($"{file}:{line}: {problem}")))
+                if (columns is null) columns = cells;
+                else yield return (file, line, columns, cells);
         }
     }
 
@@ -293,7 +279,8 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     string ReadTable(string file, string first)
     {
         string text = Read(file) ?? "";
-        if (!TellForeignLetters(file, text) && !text.StartsWith(first + ",", StringComparison.OrdinalIgnoreCase)) Tell($"{file}:1: the first row must name the columns, separated by commas, from '{first}' on");
+        string? name = CsvReader.Read(text).FirstOrDefault().Cells is [var cell, _, ..] ? cell : null;
+        if (!TellForeignLetters(file, text) && !first.Equals(name, StringComparison.OrdinalIgnoreCase)) Tell($"{file}:1: the first row must name the columns, separated by commas, from '{first}' on");
         return text;
     }
 
