@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Fallowmere.Core;
 
 namespace Fallowmere.ContentBuilder;
 
@@ -24,5 +25,10 @@ public sealed record Source(string Name, string Digest, Func<byte[]> Read)
     public string Folder => Path.GetDirectoryName(Name)!.Replace('\\', '/');   // never a root
     public string BareName => Path.GetFileNameWithoutExtension(Name);
     public string Suffix => Path.GetExtension(Name).ToLowerInvariant();
+
+    /// <summary>Of a table, with the line on which each begins. The suffix tells what stands between its columns.</summary>
+    public IEnumerable<(int Line, string[] Cells)> Rows => Separator == ',' ? CsvReader.Read(Text) : Text.Split('\n').Select((line, i) => (i + 1, line.TrimEnd('\r').Split(Separator)));
+    public char Separator => Suffix switch { ".tsv" => '\t', ".txt" => '#', _ => ',' };
+
     public string Text => new StreamReader(new MemoryStream(Read()), Encoding.UTF8).ReadToEnd();
 }

@@ -38,6 +38,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;say|||Two {b fat geese.||;endScene", 2, "column 3: '{' is not closed")]
     [InlineData("createBlock|A;say|||Two long geese.||;endScene", 2, "column 3 is longer than the box")]
     [InlineData("createBlock|A;giveItem|1|-1;endScene", 2, "column 2 is '-1', but should be 1 or more")]
+    [InlineData("createBlock|A;achievement|78;endScene", 2, "column 1 is '78', but should be the number of an achievement")]
     [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to 48")]
     [InlineData("createBlock|A;portrait|Vel|smile,gestures|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,gestures', but should be an expression with a body (did you mean 'gesture'?)")]
     [InlineData("createBlock|A;portrait|Dizi|smile,body|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,body', but should be an expression alone")]
@@ -125,7 +126,7 @@ public sealed class ScriptCheckTests
     }
 
     static List<ScriptMistake> Check(string script) =>
-        ScriptCheck.Check(Text(script), new StoryNames { Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Fits = line => !line.Contains("long") });
+        ScriptCheck.Check(Text(script), new StoryNames { Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Medals = new HashSet<string> { "77" }, Fits = line => !line.Contains("long") });
 
     static string Text(string script) => script.Replace(';', '\n').Replace('|', '\t');
 }
