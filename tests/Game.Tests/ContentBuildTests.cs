@@ -198,9 +198,9 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("story/Farm/one.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nsay\tVel\t\tHalt, I said.\nsay\tVel\t\t...\nendScene");
         Write("tables/Greetings/velGreets.tsv", "arc\texpression\ttext\ttextId\tcondition\n0\tneutral\tHalt.\tOne_1\t\n");
-        Write("voices/farm/One_2.ogg", "");
+        foreach (string voice in (string[])["farm/One_1", "farm/One_2", "fram/One_1"]) Write($"voices/{voice}.ogg", "");
         var told = ContentBuild.UpdateTexts(Content, []);
-        Assert.Equal(["tables/Greetings/velGreets.tsv:2"], told.Errors.Select(error => $"{error.File}:{error.Line}"));
+        Assert.Equal(["tables/Greetings/velGreets.tsv:2", "voices/fram/One_1.ogg:1"], told.Errors.Select(error => $"{error.File}:{error.Line}"));
         Assert.Equal(["story/Farm/one.tsv:3", "voices/farm:1"], told.Warnings.Where(warning => warning.Message.Contains("text id")).Select(warning => $"{warning.File}:{warning.Line}"));
     }
 

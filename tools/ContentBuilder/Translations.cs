@@ -118,8 +118,11 @@ public sealed class Translations
         Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
             $"lines to be translated ({Update} makes their rows)");
         Waiting(nameless.Where(line => HasWords(Regex.Replace(line.English, @"\{.*?\}", ""))).Select(line => (line.File, line.Line, line.English)), "lines without a text id, which nobody can translate");
-        Waiting(sources.Where(source => source.Name.StartsWith("voices/") && source.Suffix == ".ogg" && !spoken.ContainsKey(source.BareName)).Select(voice => (voice.Folder, 1, voice.BareName)),
-            "voices whose line is gone, or has another text id");
+        var voices = sources.ToLookup(source => source.Name.StartsWith("voices/") && source.Suffix == ".ogg" ? spoken.ContainsKey(source.BareName) : (bool?)null);
+        Waiting(voices[false].Select(voice => (voice.Folder, 1, voice.BareName)), "voices whose line is gone, or has another text id");
+        foreach (var voice in voices[true])
+            if (spoken[voice.BareName] is { IsStory: true, File: var story } && $"voices/{story.Split('/')[1].ToLowerInvariant()}" is var right && right != voice.Folder)
+                report.Error(voice.Name, 1, $"nobody hears it here: what is said in {story} lies in {right}");
         Waiting(rows.Where(row => row.IsWhole && EnglishOf(row).Then is null).Select(row => (row.File, row.Line, row.Token)),
             $"new texts ({Update} notes down the English that was translated)");
         foreach (var line in doubles.Where(line => line.English != spoken[line.Token].English && !(line.IsStory && spoken[line.Token].IsStory)))   // stories are held against each other
