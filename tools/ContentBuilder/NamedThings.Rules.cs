@@ -77,6 +77,8 @@ public sealed partial class NamedThings
         new("Show.sprite", Looks, slot => slot.Value.Split(' ').Select(moment => moment[(moment.IndexOf(':') + 1)..])),
         new("Mark.text", "templates/Particles/Campaign", mark => [mark.Beside("call").EndsWith(".SpawnAnimationParticle", StringComparison.Ordinal) ? mark.Value.Split(',')[0] : ""]),
         new("Mark.text", Sounds, mark => [mark.Beside("call").EndsWith(".PlaySFX", StringComparison.Ordinal) ? mark.Value : ""]),
+        new("Mark.text", "VoiceKey.key", mark => [mark.Beside("call").EndsWith(".PlayVoice", StringComparison.Ordinal) ? mark.Value : ""]),
+        new("FileName.Value", Sounds),
         new("Event.name", Sounds, mark => [mark.Value.Split('_') is ["sfx", var sound, ..] ? sound : ""]),
 
         // Wares, the market and presents
