@@ -17,7 +17,7 @@ public sealed record Entry(string File, int Line, string Element, string Field, 
     /// <summary>The field that holds the name of each member of a JSON record.</summary>
     public const string Member = "member";
 
-    public string Path => $"{Element}.{Field}";
+    public string Path { get; } = $"{Element}.{Field}";
 
     public static Entry Of(XAttribute field, string value, string file, int line)
     {
@@ -66,11 +66,12 @@ public sealed record Entry(string File, int Line, string Element, string Field, 
     }
 
     /// <summary>Of a table whose columns may have their names in the first row.</summary>
-    public static IEnumerable<Entry> InRows(Source source, string table, string[] columns) =>
-        from row in source.Rows
-        where !row.Cells[0].StartsWith(EventScenesManager.Remark, StringComparison.Ordinal)
-        from column in columns.Index().Take(row.Cells.Length)
-        let value = row.Cells[column.Index].Trim()
-        where value != column.Item
-        select new Entry(source.Name, row.Line, table, column.Item, value, name => row.Cells.ElementAtOrDefault(Array.IndexOf(columns, name))?.Trim() ?? "");
+    /// <param name="wanted">The columns that matter.</param>
+    public static IEnumerable<Entry> InRows(Source source, string table, string[] columns, IReadOnlySet<string> wanted)
+    {
+        foreach (var (line, cells) in source.Rows)
+            for (int i = 0; i < columns.Length && i < cells.Length && !cells[0].StartsWith(EventScenesManager.Remark, StringComparison.Ordinal); i++)
+                if (wanted.Contains(columns[i]) && cells[i].Trim() is { Length: > 0 } value && value != columns[i])
+                    yield return new(source.Name, line, table, columns[i], value, name => cells.ElementAtOrDefault(Array.IndexOf(columns, name))?.Trim() ?? "");
+    }
 }

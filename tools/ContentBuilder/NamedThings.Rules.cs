@@ -182,7 +182,7 @@ public sealed partial class NamedThings
     [
         ("tables/Greetings/", "Greetings", "arc expression"), ("tables/GiftResponses/", "GiftResponses", "reaction expression"), ("tables/Shop/", "Shop", "item expression"),
         ("tables/FarmableItems.", "FarmableItems", "remark name class quantity place thing weekdays skill weight off empty variable found"),
-        ("story/", "story", "command who above"),
+        ("story/", "story", "command who above words face textId"),
     ];
 
     /// <summary>Tables that are read only when somebody names them, and where that is.</summary>
@@ -209,7 +209,7 @@ public sealed partial class NamedThings
             .Concat(EventSceneCheck.SetByTheGame).Concat(SpecialVariables.Names).Concat(things.Known("DialogueSet.variable")).Concat(things.Known("sets")),
         [Wares] = things => things.Known(Items).Concat(things.Known(Classes)),
         [PictureNames] = things => things.Known(TownArt).Concat(things.Known(PlaceArt)),
-        [Choices] = things => things.Below("story", ".tsv").SelectMany(source => source.Rows).Where(row => row.Cells is ["choice", _, _, _, _, _, ..]).Select(row => row.Cells[5]).Append(""),   // also while there is none
+        [Choices] = things => things.entries.Values.Where(entry => entry.Path == "story.textId" && entry.Beside("command") == "choice").Select(entry => entry.Value).Append(""),   // also while there is none
     };
 
     static readonly Dictionary<string, Predicate<string>> Forms = new()
@@ -221,11 +221,11 @@ public sealed partial class NamedThings
 
     static readonly ILookup<string, Rule> ByField = Rules.SelectMany(rule => rule.Fields.Split(' '), (rule, field) => (rule, field)).ToLookup(row => row.field, row => row.rule);
 
-    /// <summary>The fields that any of these tables knows; most hold nothing that is asked for.</summary>
+    /// <summary>The fields that any of these tables knows. Most others hold nothing that is asked for.</summary>
     static readonly HashSet<string> Wanted =
     [
-        .. ByField.Select(field => field.Key), .. Rules.Select(rule => rule.Where), .. Asked.Select(table => table.Field), .. Unique, Entry.Member,
-        "phase", "sets", "DialogueSet.variable", "Machine.parameters", "Slot.sprites",
+        .. ByField.Select(field => field.Key).Concat(Rules.Select(rule => rule.Where)).Concat(Asked.Select(table => table.Field)).Concat(Unique).Select(path => path.Split('.')[^1]),
+        Entry.Member, "phase", "textId", "sets", "variable", "parameters", "sprites",
     ];
 
     /// <summary>All that stands there between quotation marks.</summary>

@@ -20,7 +20,7 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
     /// <param name="placeOf">Where somebody wrote what it holds.</param>
     public void Add(XAttribute field, string value, Func<XObject, ContentError> placeOf)
     {
-        if (!IsWanted(field.Parent!.Name.LocalName, field.Name.LocalName)) return;   // it was read with its element
+        if (!Wanted.Contains(field.Name.LocalName)) return;
         var place = placeOf(field);
         Add(Entry.Of(field, value, place.File, place.Line));
     }
@@ -31,13 +31,11 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
         {
             ("tables" or "machines" or "puppets" or "fonts", ".xml") => Entry.InXml(source),
             ("tables" or "settings" or "art", ".json") => Entry.InJson(source),
-            _ when Array.Find(Columns, table => source.Name.StartsWith(table.Place, StringComparison.Ordinal)) is { Table: { } table, Columns: var columns } => Entry.InRows(source, table, columns.Split(' ')),
+            _ when Array.Find(Columns, table => source.Name.StartsWith(table.Place, StringComparison.Ordinal)) is { Table: { } table, Columns: var columns } => Entry.InRows(source, table, columns.Split(' '), Wanted),
             _ => [],
         })
-            if (IsWanted(entry.Element, entry.Field)) Add(entry);
+            if (Wanted.Contains(entry.Field)) Add(entry);
     }
-
-    static bool IsWanted(string element, string field) => Wanted.Contains(field) || Wanted.Contains($"{element}.{field}");
 
     void Add(Entry entry) => entries.TryAdd((entry.File, entry.Line, entry.Path, entry.Value), entry);
 
@@ -86,7 +84,7 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
         return screens[root].Any(screen => screen.Find(rest) is not null || isPerson && screen.Find(rest[..Math.Max(rest.LastIndexOf('/'), 0)]) is not null);
     }
 
-    IEnumerable<Source> Below(string folder, string suffix) => sources.Where(source => source.Suffix == suffix && source.Name.StartsWith(folder + "/", StringComparison.Ordinal));
+    IEnumerable<Source> Below(string folder, string suffix) => sources.Where(source => source.Name.StartsWith(folder + "/", StringComparison.Ordinal) && source.Suffix == suffix);
 
     /// <summary>The names there. Empty for a game that has none at all, of which nobody wants to hear.</summary>
     public HashSet<string> Known(string where) => known.TryGetValue(where, out var names) ? names : known[where] =
@@ -95,9 +93,13 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
             : where == Stories ? Below(where, ".tsv").Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))
             : where == Pictures ? Below(where, ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}")
             : where.StartsWith("texts/", StringComparison.Ordinal) ? KeysIn(sources, where)
-            : entries.Values.Where(entry => entry.Path == where || entry.Field == where).SelectMany(entry => entry.Value.Split(',', StringSplitOptions.TrimEntries))
-                .Concat(sources.Where(source => source.Folder == where && source.Suffix is not (".abc" or ".md")).Select(source => source.BareName)),
+            : There[where],
     ];
+
+    /// <summary>The files of each folder, and what stands in each field.</summary>
+    ILookup<string, string> There => field ??= sources.Where(source => source.Suffix is not (".abc" or ".md")).Select(source => (Place: source.Folder, Name: source.BareName))
+        .Concat(from entry in entries.Values from place in new[] { entry.Path, entry.Field } from name in entry.Value.Split(',', StringSplitOptions.TrimEntries) select (Place: place, Name: name))
+        .ToLookup(thing => thing.Place, thing => thing.Name);
 
     public HashSet<string>? Any(string where) => Known(where) is { Count: > 0 } names ? names : null;
 
