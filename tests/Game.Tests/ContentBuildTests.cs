@@ -112,15 +112,20 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("tables/ItemData.xml", 3, "'130'", "'131'")]   // has no words
     [InlineData("tables/ItemData.xml", 4, "'12'", "'dear'")]
     [InlineData("tables/ItemData.xml", 5, "Cheese", "Chese")]
+    [InlineData("tables/ItemData.xml", 6, "'140'", "'130'")]   // belongs to another one
     [InlineData("tables/MarketPantry.xml", 2, "stallText", "stalText")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classId='13'")]
     [InlineData("tables/MarketPantry.xml", 3, "classId", "clasId")]
     [InlineData("tables/DailyReward.json", 2, "\"id\": 3", "\"id\": 13")]
+    [InlineData("tables/DailyMission.json", 3, "'threshold'", "'treshold'")]
+    [InlineData("tables/DailyMission.json", 4, "Milk", "Silk")]
+    [InlineData("templates/Yard.xml", 2, "stallText", "stalText")]   // is shown by another template
     [InlineData("templates/Lessons.xml", 3, "next='SECOND'", "next='THRID'")]
     [InlineData("templates/Lessons.xml", 4, "Yard/Door", "Yard/Dor")]
     [InlineData("templates/Lessons.xml", 5, "lessonDoor", "lesonDoor")]
     [InlineData("settings/choices.json", 2, "Farm_1", "Fram_1")]
     [InlineData("settings/choices.json", 2, "5", "0")]
+    [InlineData("settings/news.json", 2, "Cheese", "Chese")]
     [InlineData("settings/presents.json", 2, "stallText", "stalText")]
     [InlineData("settings/presents.json", 2, "gold", "golds")]
     [InlineData("settings/presents.json", 2, "5", "-5")]
@@ -130,14 +135,19 @@ public sealed class ContentBuildTests : IDisposable
     public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)
     {
         Write("art/inventoryitems/Cheese.svg", Drawing);
+        Write("art/news/Cheese.svg", Drawing);
+        Write("art/spritesnv/Milk.svg", Drawing);
         Write("art/market/StallPantry.svg", Drawing);
         Write("art/market/CounterPantry.svg", Drawing);
         Write("texts/localized.csv", Head + "stallText,Stall\nlessonDoor,Go!\nkingText,Dear squire\n");
-        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\n");
-        Write("tables/ItemData.xml", "<ItemData><Item item_class='3'\n tier='0'\n id='130'\n itemPrice='12'\n image='Cheese' /></ItemData>");
+        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\nITEM_140,Cheese\nITEM_DESC_140,Older\nDAILYMISSION_TITLE_1,Milk\nDAILYMISSION_DESC_1,Ask her\n");
+        Write("tables/ItemData.xml", "<ItemData><Item item_class='3'\n tier='0'\n id='130'\n itemPrice='12'\n image='Cheese' />\n<Item item_class='3' tier='1' id='140' itemPrice='20' image='Cheese' /></ItemData>");
         Write("tables/MarketPantry.xml", "<ShopData shopBG='Pantry'\n shopName='stallText'>\n<ShopItem classId='3' /></ShopData>");
         Write("tables/DailyReward.json", "{ \"DailyRewards\": [\n" + string.Join(", ", Enumerable.Repeat("{\"arc\": 1, \"id\": 3, \"quantity\": 1}", 7)) + "] }");
-        Write("templates/Yard.xml", "<Object name='Yard'><Object name='Door' /></Object>");
+        Write("tables/DailyMission.json", "[{\n\"1\": { \"id\": 1, \"type\": 0,\n\"threshold\": 1,\n\"icon\": \"Milk\", \"rewards\": [" + string.Join(", ", Enumerable.Repeat("{\"id\": \"gold\", \"quantity\": 1}", 4)) + "] } }]");
+        Write("settings/news.json", "{ \"news\": [\n{ \"id\": 1, \"image\": \"Cheese\", \"text\": \"stallText\" } ] }");
+        Write("templates/Sign.xml", "<Object name='Sign'><Label text='{words}' />\n<LocalizeText key='{words}' /></Object>");
+        Write("templates/Yard.xml", "<Object name='Yard'><Object name='Door' />\n<Use template='Sign' words='stallText' /></Object>");
         Write("templates/Lessons.xml", "<Object><TutorialManager><phases><HelperPhase phase='FIRST'\n plays='true'\n next='SECOND'\n mainTarget='Yard/Door'\n"
             + " helperText='lessonDoor' /><NarratePhase phase='SECOND' /></phases></TutorialManager></Object>");
         Write("settings/choices.json", "{\n\"Farm_1\": 5\n}");
@@ -183,6 +193,17 @@ public sealed class ContentBuildTests : IDisposable
     {
         Write("texts/localized/shop.csv", Head + "buy,Buy,買,买,Купить,Kaufen\nsell,Sell,賣,卖,,Verkaufen\nlook,Look,看,看,,\n");
         Assert.Contains(ContentBuild.UpdateTexts(Content, []).Warnings, warning => warning.Message.StartsWith("2 texts to be translated into RU, DE", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Each_line_has_an_id_and_each_voice_a_line()
+    {
+        Write("story/Farm/one.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nsay\tVel\t\tHalt, I said.\nsay\tVel\t\t...\nendScene");
+        Write("tables/Greetings/velGreets.tsv", "arc\texpression\ttext\ttextId\tcondition\n0\tneutral\tHalt.\tOne_1\t\n");
+        foreach (string voice in (string[])["farm/One_1", "farm/One_2", "fram/One_1"]) Write($"voices/{voice}.ogg", "");
+        var told = ContentBuild.UpdateTexts(Content, []);
+        Assert.Equal(["tables/Greetings/velGreets.tsv:2", "voices/fram/One_1.ogg:1"], told.Errors.Select(error => $"{error.File}:{error.Line}"));
+        Assert.Equal(["story/Farm/one.tsv:3", "voices/farm:1"], told.Warnings.Where(warning => warning.Message.Contains("text id")).Select(warning => $"{warning.File}:{warning.Line}"));
     }
 
     [Fact]

@@ -54,9 +54,10 @@ public sealed class TemplateTests
     [InlineData("<Object size='wide' />", "size: The input string 'wide' was not in a correct format.")]
     [InlineData("<Object colour='red' />", "Object has no attribute 'colour'")]
     [InlineData("<Object><Use template='Good' caption='x' /></Object>", "templates/Good.xml has no parameter 'caption'")]
+    [InlineData("<Object><Use template='Good' width='wide' /></Object>", "size: The input string 'wide' was not in a correct format.")]
     public void Mistakes_are_told_with_file_and_line(string text, string message)
     {
-        using var run = new TestRun(("templates/Bad.xml", "\n" + text), ("templates/Good.xml", "<Object />"));
+        using var run = new TestRun(("templates/Bad.xml", "\n" + text), ("templates/Good.xml", "<Object size='{width|5}' />"));
         Assert.NotNull(run.Loop.Templates.Find("Bad"));
         Assert.Contains(run.Errors, error => error == new ContentError("templates/Bad.xml", 2, message));
     }

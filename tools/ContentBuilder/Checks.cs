@@ -19,7 +19,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, Glyphs, ScenesAndTemplates, Names, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, ServerTables, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, Glyphs, ScenesAndTemplates, Names, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, DailyTables];
 
     public void Run()
     {
@@ -37,15 +37,16 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     IEnumerable<Source> Below(string folder, string suffix) =>
         Sources.Where(source => source.Name.StartsWith(folder + "/") && source.Suffix == suffix);
 
-    List<Item> Items => field ??= NamedThings.ItemsIn(Sources);
-
-    /// <summary>The keys of what screens say.</summary>
-    HashSet<string> Words => field ??= NamedThings.KeysIn(Sources, "texts/localized");
+    NamedThings Things => field ??= new(Sources, Game, Report);
 
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
         all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
 
-    static void Names(Checks all) => new NamedThings(all.Sources, all.Game, all.Report).Check();
+    static void Names(Checks all)
+    {
+        foreach (var source in all.Sources) all.Try(source, () => all.Things.Add(source));
+        all.Things.Check();
+    }
 
     static void Fonts(Checks all)
     {
@@ -78,7 +79,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void ScenesAndTemplates(Checks all)
     {
-        all.Game.Templates.Report = all.Report.Error;
+        (all.Game.Templates.Report, all.Game.Templates.Noted) = (all.Report.Error, all.Things.Add);
         foreach (var source in all.Below("scenes", ".xml").Concat(all.Below("templates", ".xml")))
             all.Try(source, () => all.Game.Templates.Check(source.Name));
     }
@@ -87,11 +88,12 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     {
         var names = StoryNames.Of(all.Game.Templates, FacesIn) with
         {
-            Music = all.Below("music", ".ogg").Select(source => source.BareName).ToHashSet(),
-            Sounds = all.Below("sounds", ".ogg").Select(source => source.BareName).ToHashSet(),
-            Items = all.Items.Count == 0 ? null : all.Items.Select(item => $"{item.id}").ToHashSet(),
-            Pictures = all.Below("art", ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}").ToHashSet(),
-            Backgrounds = BackgroundManager.NamesOf(all.Below("art/sprites2", ".svg").Concat(all.Below("art/spine", ".svg")).Select(source => source.BareName)).ToHashSet(),
+            Music = all.Things.Known(NamedThings.Music),
+            Sounds = all.Things.Known(NamedThings.Sounds),
+            Items = all.Things.Any(NamedThings.Items),
+            Medals = all.Things.Any(NamedThings.Medals),
+            Pictures = all.Things.Known(NamedThings.Pictures),
+            Backgrounds = all.Things.Known(NamedThings.Backgrounds),
         };
         foreach (var (scene, mistake) in ScriptCheck.Check(all.Below("story", ".tsv").Select(source => (source.Name, source.Text)), names))
             all.Report.Error(scene, mistake.Row, mistake.Message);
@@ -150,98 +152,26 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Town(Checks all) => new TownTables([.. all.Below("tables", ".csv"), .. all.Below("tables", ".tsv"), .. all.Below("tables", ".txt"), .. all.Below("tables", ".xml")],
         all.Below("story", ".tsv").ToDictionary(source => Path.ChangeExtension(source.Name["story/".Length..], null), source => source.Text),
-        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.StoriesOfScreens(), all.Report).Check();
-
-    /// <summary>A place or a lesson may name one: its folder, and the scene beside it.</summary>
-    IEnumerable<string> StoriesOfScreens() => Below("templates", ".xml").Concat(Below("scenes", ".xml")).Where(source => source.Text.Contains("vnSceneRoot"))
-        .SelectMany(source => XElement.Parse(source.Text).DescendantsAndSelf()).Where(element => element.Attribute("vnSceneRoot") is not null)
-        .Select(element => $"{(string?)element.Attribute("vnSceneRoot")}/{(string?)(element.Attribute("vnScene") ?? element.Attribute("vnSceneToLoad"))}");
+        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.Things.NamedIn(NamedThings.Stories), all.Report).Check();
 
     const string BattleFolder = "tables/Campaign";
 
     static void Battles(Checks all) => new BattleTables([.. all.Below(BattleFolder, ".xml")], all.Report).Check();
 
-    /// <summary>What the game server sells and gives away must exist.</summary>
-    static void ServerTables(Checks all)
-    {
-        var choices = all.Below("story", ".tsv").SelectMany(source => source.Rows).Select(row => row.Cells)
-            .Where(row => row is ["choice", _, _, _, _, _, ..]).Select(row => row[5]).ToHashSet();
-        foreach (var source in all.Below("settings", ".json"))
-            all.Try(source, () =>
-            {
-                var table = new Fields(Json.Read(source.Text));
-                if (source.BareName == "choices")
-                    foreach (var (id, price) in table.Members)
-                        if (!choices.Contains(id)) all.Wrong(source, $"\"{id}\"", $"no choice has the text id '{id}'{Spelling.Closest(id, choices)}");
-                        else if (table.Int(id) <= 0) all.Wrong(source, $"\"{id}\"", $"'{price}' is no price in gems");
-                if (source.BareName == "presents")
-                {
-                    all.Presents(source, [.. table.Parts("local")]);
-                    all.Presents(source, [.. table.Parts("global")], isDated: true);
-                }
-            });
-    }
-
-    /// <summary>Who would have the words of a letter by their key, a present that nobody can open, or nothing in place of gold.</summary>
-    void Presents(Source source, Fields[] letters, bool isDated = false)
-    {
-        string[] ofLetter = ["id", "after", "date", "days", "subject", "text", "contents"], currencies = ["gems", "gold", "energy"], inside = [.. currencies, "items"], ofItem = ["id", "quantity"];
-        foreach (var (at, letter) in letters.Index())
-        {
-            string row = $"\"subject\": \"{letter.Text("subject")}\"";
-            if (letters.Take(at).Any(other => other.Int("id") == letter.Int("id"))) Wrong(source, row, $"another letter has the id {letter.Int("id")} already: only one of them could be opened");
-            if (isDated && !DateTime.TryParse(letter.Text("date"), out _)) Wrong(source, row, $"'{letter.Text("date")}' is no date such as 2026-01-30");
-            foreach (string key in new[] { letter.Text("subject"), letter.Text("text") })
-                if (!Words.Contains(key)) Wrong(source, $"\"{key}\"", $"texts/localized has no '{key}'{Spelling.Closest(key, Words)}");
-            Known(letter, ofLetter);
-            if (letter.Part("contents") is not { } contents) continue;
-            Known(contents, inside);
-            foreach (string currency in currencies)
-                if (contents.Has(currency) && contents.Int(currency) <= 0) Wrong(source, row, $"'{contents.Text(currency)}' is no amount of {currency}");
-            foreach (var item in contents.Parts("items"))
-            {
-                Known(item, ofItem);
-                if (item.Has("quantity") && item.Int("quantity") <= 0) Wrong(source, row, $"'{item.Text("quantity")}' is no quantity");
-                if (!HasItem(item.Int("id"))) Wrong(source, $"\"id\": {item.Int("id")},", $"there is no item {item.Text("id")}");
-            }
-        }
-
-        void Known(Fields part, string[] names)
-        {
-            foreach (string name in part.Members.Keys.Except(names)) Wrong(source, $"\"{name}\"", $"a letter has no '{name}'{Spelling.Closest(name, names)}");
-        }
-    }
-
-    /// <summary>Each day has a gift, and each mission words and a reward for every player.</summary>
+    /// <summary>Each day has a gift, and each mission a reward for every player.</summary>
     static void DailyTables(Checks all)
     {
-        var words = NamedThings.KeysIn(all.Sources, "texts/xmlloc");
         foreach (var source in all.Below("tables", ".json"))
             all.Try(source, () =>
             {
                 if (source.BareName == "DailyReward")
                     foreach (var card in RewardObject.ParseRewardsObject(new Fields(Json.Read(source.Text)).List("DailyRewards")).GroupBy(gift => gift.Arc))
-                    {
-                        string ofArc = $"\"arc\": {card.Key},";
-                        if (card.Count() != 7) all.Wrong(source, ofArc, $"the card of arc {card.Key} has {card.Count()} gifts, not 7");
-                        foreach (var gift in card)
-                            if (gift.RewardType == REWARD_TYPES.ITEM && all.Items.Count > 0 && !all.Items.Exists(item => item.item_class == gift.ItemID))
-                                all.Wrong(source, $"{ofArc} \"id\": {gift.ItemID},", $"no item is of the class {gift.ItemID}");
-                    }
+                        if (card.Count() != 7) all.Wrong(source, $"\"arc\": {card.Key},", $"the card of arc {card.Key} has {card.Count()} gifts, not 7");
                 if (source.BareName == "DailyMission")
                     foreach (var mission in DailyMissionService.Parse(source.Text))
-                    {
-                        string row = $"\"id\": {mission.Id}, \"type\"";
-                        if (mission.Rewards.Count != 4) all.Wrong(source, row, $"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
-                        foreach (var reward in mission.Rewards)
-                            if (reward.RewardType == REWARD_TYPES.ITEM && !all.HasItem(reward.ItemID)) all.Wrong(source, row, $"mission {mission.Id}: there is no item {reward.ItemID}");
-                        if (!words.Contains($"DAILYMISSION_TITLE_{mission.Id}") || !words.Contains($"DAILYMISSION_DESC_{mission.Id}"))
-                            all.Wrong(source, row, $"mission {mission.Id} has no words in texts/xmlloc");
-                    }
+                        if (mission.Rewards.Count != 4) all.Wrong(source, $"\"id\": {mission.Id}, \"type\"", $"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");
             });
     }
-
-    bool HasItem(int id) => Items.Count == 0 || Items.Exists(item => item.id == id);
 
     /// <param name="near">Stands in the row at fault.</param>
     void Wrong(Source source, string near, string problem) =>
@@ -260,9 +190,6 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
                     "Puppet" => (object?)PuppetData.Find(name),
                     var other => throw new FormatException($"expected Clips, Machine or Puppet, found {other}"),
                 };
-                foreach (var mark in XElement.Parse(source.Text).Descendants("Event"))
-                    if (((string?)mark.Attribute("name"))?.Split('_') is ["sfx", var sound, ..] && !all.Below("sounds", ".ogg").Any(known => known.BareName == sound))
-                        throw new FormatException($"there is no sound '{sound}'");
             });
     }
 

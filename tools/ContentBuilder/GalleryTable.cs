@@ -33,13 +33,8 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
     {
         if (table is null) return;   // a game without a gallery
         var items = TableReader.Read<GalleryData>(table.Text).galleryBatches.SelectMany(batch => batch.gallerySubGroups).SelectMany(group => group.galleryItems).ToList();
-        var pictures = content.Where(source => source.Suffix == ".svg").Select(source => Path.ChangeExtension(source.Name, null)).ToHashSet();
-        foreach (var (name, count) in items.CountBy(item => item.assetName).Where(entry => entry.Value > 1)) report.Error(Table, RowOf(name), $"'{name}' is there {count} times");
-        foreach (var item in items.Where(item => !pictures.Contains("art/" + item.thumbnailName))) report.Error(Table, RowOf(item.assetName), $"there is no picture '{item.thumbnailName}'");
-
         var known = items.Select(item => item.assetName).ToHashSet();
-        foreach (var item in items.Where(item => item.variantOf != "" && !known.Contains(item.variantOf))) report.Error(Table, RowOf(item.assetName), $"there is no '{item.variantOf}' of which it could be a variant");
-        var behind = pictures.Where(picture => picture.StartsWith($"art/{Places}/", StringComparison.Ordinal)).Select(picture => Path.GetFileName(picture)).ToHashSet();
+        var behind = content.Where(source => source.Suffix == ".svg" && source.Folder == $"art/{Places}").Select(source => source.BareName).ToHashSet();
         var shown = new HashSet<string>();
         foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);
         foreach (var source in content.Where(source => source.Folder == "clips" && source.Suffix == ".json")) Demand(Table, 1, source.BareName, "...", 3);

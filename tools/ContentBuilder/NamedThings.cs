@@ -1,110 +1,107 @@
-using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
-using Fallowmere.Vn;
 
 namespace Fallowmere.ContentBuilder;
 
 /// <summary>
-/// What screens and tables name by an attribute must exist: a wrong one would be a silent button, a key in place of words, a ware that nobody
-/// sells, or a lesson that points at nothing. The stories' own names are checked with their scripts, those of battles with their tables.
+/// What screens, tables and settings name must exist: a wrong name would be a silent button, a key in place of words, an enemy whom nobody
+/// sees, or a lesson that points at nothing. Here is what there is of each kind, for the stories' own check too.
 /// </summary>
-public sealed class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Report report)
+public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop game, Report report)
 {
-    const string Cast = "the cast", Items = "tables/ItemData.xml", Lessons = "this file", Cues = "tables/Campaign/MobVoiceData.xml", Screens = "no screen", Words = "texts/localized", ItemWords = "texts/xmlloc";
-
+    readonly Dictionary<(string, int, string, string), Entry> entries = [];   // a template is read again for each of its uses
     readonly Dictionary<string, HashSet<string>> known = [];
     ILookup<string, SceneObject>? screens;
 
+    GameLoop Game => game;
+
+    /// <summary>A field of a screen, with its parameters filled.</summary>
+    /// <param name="placeOf">Where somebody wrote what it holds.</param>
+    public void Add(XAttribute field, string value, Func<XObject, ContentError> placeOf)
+    {
+        if (!Wanted.Contains(field.Name.LocalName)) return;
+        var place = placeOf(field);
+        Add(Entry.Of(field, value, place.File, place.Line));
+    }
+
+    public void Add(Source source)
+    {
+        foreach (var entry in (source.Name.Split('/')[0], source.Suffix) switch
+        {
+            ("tables" or "machines" or "puppets" or "fonts", ".xml") => Entry.InXml(source),
+            ("tables" or "settings" or "art", ".json") => Entry.InJson(source),
+            _ when Array.Find(Columns, table => source.Name.StartsWith(table.Place, StringComparison.Ordinal)) is { Table: { } table, Columns: var columns } => Entry.InRows(source, table, columns.Split(' '), Wanted),
+            _ => [],
+        })
+            if (Wanted.Contains(entry.Field)) Add(entry);
+    }
+
+    void Add(Entry entry) => entries.TryAdd((entry.File, entry.Line, entry.Path, entry.Value), entry);
+
     public void Check()
     {
-        foreach (var source in sources.Where(source => source.Suffix == ".xml" && source.Name.Split('/')[0] is "templates" or "scenes" or "machines" || source is { Folder: "tables", Suffix: ".xml" } || source.Name == Cues))
+        foreach (var entry in entries.Values)
         {
-            try
-            {
-                foreach (var attribute in XElement.Parse(source.Text, LoadOptions.SetLineInfo).DescendantsAndSelf().SelectMany(element => element.Attributes()))
-                    foreach (var (where, name) in NamedBy(attribute, attribute.Parent!))   // an attribute has one
-                        if (name != "" && name[0] != '#' && !name.Contains('{') && WhyNot(where, name, attribute.Parent!) is { } problem)
-                            report.Error(source.Name, ((IXmlLineInfo)attribute).LineNumber, problem);
-            }
-            catch (XmlException mistake)
-            {
-                report.Error(source.Name, mistake.LineNumber, mistake.Message);
-            }
+            foreach (var (where, name) in NamedBy(entry))
+                if (WhyNot(where, name) is { } problem) report.Error(entry.File, entry.Line, problem);
+            if (entry.Field == Entry.Member && Records.TryGetValue(entry.Element, out string? members) && !int.TryParse(entry.Value, out _) && !members.Split(' ').Contains(entry.Value))
+                report.Error(entry.File, entry.Line, $"'{entry.Element}' has no '{entry.Value}'{Spelling.Closest(entry.Value, members.Split(' '))}");
         }
+        foreach (var (files, field) in Asked)
+            foreach (var table in sources.Where(source => source.Name.StartsWith(files, StringComparison.Ordinal) && Known(field) is { Count: > 0 } names && !names.Contains(source.BareName)))
+                report.Error(table.Name, 1, $"nobody reads this table: no {field.Replace(".", " has it in its ")}");
+        foreach (var same in entries.Values.Where(entry => Unique.Contains(entry.Path)).GroupBy(entry => (entry.File, entry.Path, entry.Value)))
+            foreach (var later in same.Skip(1)) report.Error(later.File, later.Line, $"the {later.Field} '{later.Value}' belongs to line {same.First().Line} already");
     }
 
-    /// <summary>Where to look for it, and its name there.</summary>
-    static IEnumerable<(string Where, string Name)> NamedBy(XAttribute attribute, XElement element)
-    {
-        string value = attribute.Value;
-        return (element.Name.LocalName, attribute.Name.LocalName) switch
-        {
-            (_, "sound" or "eveningSound" or "buttonHoverSound" or "buttonClickSound" or "buttonHover" or "buttonClick") => [("sounds", value)],
-            (_, "text") when ((string?)element.Attribute("call"))?.EndsWith(".PlaySFX", StringComparison.Ordinal) == true => [("sounds", value)],   // the movement of a fighter
-            (_, "text") when ((string?)element.Attribute("call"))?.EndsWith(".PlayVoice", StringComparison.Ordinal) == true => [(Cues, value)],
-            ("VoiceKey", "key") => element.Descendants("FileName").Select(sound => ("sounds", sound.Value.Trim())),
-            (_, "music" or "placeAudio") => [("music", value)],
-            (_, "helperText" or "shopName") => [(Words, value)],
-            (_, "linesOfText") => value.Split(',').Select(line => (Words, line.Trim())),
-            (_, "speaker" or "charaName") => [(Cast, value)],
-            (_, "mainTarget" or "targetObject") => [(Screens, value)],
-            (_, "next" or "instead") when element.Parent?.Name == "phases" => [(Lessons, value)],
-            (_, "vnSceneRoot") => [("story", $"{value}/{(string?)(element.Attribute("vnScene") ?? element.Attribute("vnSceneToLoad"))}")],
-            ("Item", "id") => [(ItemWords, $"ITEM_{value}"), (ItemWords, $"ITEM_DESC_{value}")],
-            ("Item", "image") => [($"art/{AssetBundleConstants.ITEMS}", value.Trim())],
-            ("ShopData", "shopBG") => [("art/market", "Stall" + value), ("art/market", "Counter" + value)],
-            ("ShopItem" or "Gift", "classId" or "classID") or ("WeightedItem", "itemClass") => [(Items, $"class {value}")],
-            _ => [],
-        };
-    }
+    static IEnumerable<(string Where, string Name)> NamedBy(Entry entry) =>
+        from rule in ByField[ByField.Contains(entry.Path) ? entry.Path : entry.Field]
+        from name in rule.Names?.Invoke(entry) ?? entry.Value.Split(',', StringSplitOptions.TrimEntries)
+        where name != "" && name[0] != '#'
+        select (rule.Where, name);
 
-    string? WhyNot(string where, string name, XElement element)
+    /// <summary>All that screens and tables name there.</summary>
+    public IEnumerable<string> NamedIn(string where) => entries.Values.SelectMany(NamedBy).Where(named => named.Where == where).Select(named => named.Name);
+
+    string? WhyNot(string where, string name)
     {
-        if (where == Screens) return IsOnScreen(name) ? null : $"{where} has a '{name}'";
-        var names = where == Lessons ? [.. element.Parent!.Elements().Select(phase => (string?)phase.Attribute("phase") ?? ""), "ZERO"] : Known(where);
-        return names.Count == 0 || names.Contains(name) ? null : $"{where} has no '{name}'{Spelling.Closest(name, names)}";
+        if (where is Missing || where is Screens && !IsOnScreen(name)) return $"{where} '{name}'";
+        if (where is Screens) return null;
+        if (Forms.TryGetValue(where, out var isRight)) return isRight(name) ? null : $"'{name}' is no {where}";
+        var names = Known(where);
+        if (names.Count == 0 || names.Contains(name)) return null;
+        string missing = Kinds.ContainsKey(where) ? where : where.Split('.') is [var element, var field] ? $"no {element} has the {field}" : $"{where} has no";
+        return $"{missing} '{name}'{(int.TryParse(name, out _) ? "" : Spelling.Closest(name, names))}";
     }
 
     /// <summary>Popups lie in the scene by their own names, and so do the parts of the town.</summary>
     bool IsOnScreen(string path)
     {
-        screens ??= sources.Where(source => source.Name.StartsWith("templates/", StringComparison.Ordinal) && source.Suffix == ".xml")
-            .Select(source => game.Templates.Find(Path.ChangeExtension(source.Name["templates/".Length..], null))).OfType<SceneObject>().ToLookup(screen => screen.Name);
+        screens ??= Below("templates", ".xml").Select(source => game.Templates.Find(Path.ChangeExtension(source.Name["templates/".Length..], null))).OfType<SceneObject>().ToLookup(screen => screen.Name);
         if (path.Split('/', 2) is not [var root, var rest]) return screens.Contains(path);
         bool isPerson = Known(Cast).Contains(Path.GetFileName(path));   // who comes there by themselves
         return screens[root].Any(screen => screen.Find(rest) is not null || isPerson && screen.Find(rest[..Math.Max(rest.LastIndexOf('/'), 0)]) is not null);
     }
 
-    /// <summary>Empty for a game that has none at all.</summary>
-    HashSet<string> Known(string where)
-    {
-        if (known.TryGetValue(where, out var names)) return names;
-        var files = sources.Where(source => source.Name.StartsWith(where, StringComparison.Ordinal));
-        return known[where] = where switch
-        {
-            Cast => [.. game.Templates.Find("Vn/Cast")?.Children.Select(speaker => speaker.Name) ?? []],
-            Items => [.. ItemsIn(sources).Select(item => $"class {item.item_class}")],
-            Cues => [.. files.SelectMany(source => XElement.Parse(source.Text).Descendants("VoiceKey")).Select(cue => (string?)cue.Attribute("key") ?? "")],
-            Words or ItemWords => KeysIn(sources, where),
-            "story" => [.. files.Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))],
-            _ => [.. files.Where(source => source.Suffix is ".ogg" or ".svg").Select(source => source.BareName)],
-        };
-    }
+    IEnumerable<Source> Below(string folder, string suffix) => sources.Where(source => source.Name.StartsWith(folder + "/", StringComparison.Ordinal) && source.Suffix == suffix);
+
+    /// <summary>The names there. Empty for a game that has none at all, of which nobody wants to hear.</summary>
+    public HashSet<string> Known(string where) => known.TryGetValue(where, out var names) ? names : known[where] =
+    [
+        .. Kinds.TryGetValue(where, out var find) ? find(this)
+            : where == Stories ? Below(where, ".tsv").Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))
+            : where == Pictures ? Below(where, ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}")
+            : where.StartsWith("texts/", StringComparison.Ordinal) ? KeysIn(sources, where)
+            : There[where],
+    ];
+
+    /// <summary>The files of each folder, and what stands in each field.</summary>
+    ILookup<string, string> There => field ??= sources.Where(source => source.Suffix is not (".abc" or ".md")).Select(source => (Place: source.Folder, Name: source.BareName))
+        .Concat(from entry in entries.Values from place in new[] { entry.Path, entry.Field } from name in entry.Value.Split(',', StringSplitOptions.TrimEntries) select (Place: place, Name: name))
+        .ToLookup(thing => thing.Place, thing => thing.Name);
+
+    public HashSet<string>? Any(string where) => Known(where) is { Count: > 0 } names ? names : null;
 
     public static HashSet<string> KeysIn(IEnumerable<Source> sources, string where) =>
         [.. sources.Where(source => source.Name.StartsWith(where, StringComparison.Ordinal)).SelectMany(source => source.Rows).Select(row => row.Cells[0])];
-
-    /// <summary>None when their table cannot be read, which its own check tells.</summary>
-    public static List<Item> ItemsIn(IEnumerable<Source> sources)
-    {
-        try
-        {
-            return sources.FirstOrDefault(source => source.Name == Items) is { } table ? TableReader.Read<ItemData>(table.Text).items : [];
-        }
-        catch (Exception mistake) when (mistake is FormatException or XmlException)
-        {
-            return [];
-        }
-    }
 }

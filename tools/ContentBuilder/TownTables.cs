@@ -86,7 +86,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             {
                 FarmableItemDataContainer.Parse(line);
             }
-            catch (FormatException mistake)
+            catch (Exception mistake) when (mistake is FormatException or ArgumentException)   // no weekday
             {
                 report.Error(table.Name, row + 1, mistake.Message);
             }

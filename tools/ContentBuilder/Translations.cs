@@ -21,6 +21,8 @@ public sealed class Translations
     /// <summary>A line as its scene or table has it.</summary>
     sealed record Spoken(string File, int Line, string Token, string English)
     {
+        public bool IsStory => File.StartsWith("story/");
+
         /// <summary>"story/Farmer/fence.tsv" is translated in "texts/vntext/Farmer/fence.csv", and all that is said in battle in one file.</summary>
         public string TextFile => Story + (File.EndsWith(".xml") ? "battle.csv" : Path.ChangeExtension(File[(File.IndexOf('/') + 1)..], ".csv"));
     }
@@ -36,13 +38,16 @@ public sealed class Translations
 
     readonly IReadOnlyList<Source> sources;
     readonly Dictionary<string, Spoken> spoken = [];
+    readonly List<Spoken> nameless = [], doubles = [];
     readonly List<Row> rows = [];
     readonly ILookup<string, string> notes;
 
     public Translations(IReadOnlyList<Source> sources)
     {
         this.sources = sources;
-        foreach (var line in sources.SelectMany(LinesOf)) spoken.TryAdd(line.Token, line);
+        foreach (var line in sources.SelectMany(LinesOf))
+            if (line.Token == "") nameless.Add(line);
+            else if (!spoken.TryAdd(line.Token, line)) doubles.Add(line);
         foreach (var source in sources.Where(source => source.Name.StartsWith(Texts) && source.Suffix == ".csv"))
             rows.AddRange(source.Rows.Skip(1).Where(row => row.Cells.Length > 1).Select(row => new Row(source.Name, row.Line, row.Cells)));
         notes = Table(Notes).Where(note => note.Length == 2).ToLookup(note => note[0], note => note[1]);
@@ -62,8 +67,8 @@ public sealed class Translations
             _ => (0, 0),
         };
         return token == 0 ? [] : source.Rows
-            .Where(row => row.Cells.ElementAtOrDefault(token) is { Length: > 0 } && (token == 3 ? row.Cells[token] is not ("textId" or "id") : row.Cells[0] is "say" or "question" or "choice"))
-            .Select(row => new Spoken(source.Name, row.Line, row.Cells[token], row.Cells[english]));
+            .Where(row => row.Cells.Length > english && (token == 3 ? row.Cells.ElementAtOrDefault(token) is not ("textId" or "id") : row.Cells[0] is "say" or "question" or "choice"))
+            .Select(row => new Spoken(source.Name, row.Line, row.Cells.ElementAtOrDefault(token) ?? "", row.Cells[english]));
     }
 
     static IEnumerable<Spoken> BattleLinesOf(Source source)
@@ -73,7 +78,7 @@ public sealed class Translations
             return [.. XDocument.Parse(source.Text, LoadOptions.SetLineInfo).Descendants()
                 .Select(line => new Spoken(source.Name, ((IXmlLineInfo)line).LineNumber, (string?)(line.Attribute("va") ?? line.Attribute("vaFile")) ?? "",
                     (string?)(line.Attribute("line") ?? line.Attribute("text")) ?? ""))
-                .Where(line => line.Token != "" && line.English != "")];
+                .Where(line => line.English != "")];
         }
         catch (XmlException)
         {
@@ -101,10 +106,17 @@ public sealed class Translations
         var known = rows.Select(row => row.Token).ToHashSet();
         Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
             $"lines to be translated ({Update} makes their rows)");
+        Waiting(nameless.Where(line => HasWords(Regex.Replace(line.English, @"\{.*?\}", ""))).Select(line => (line.File, line.Line, line.English)), "lines without a text id, which nobody can translate");
+        var voices = sources.ToLookup(source => source.Name.StartsWith("voices/") && source.Suffix == ".ogg" ? spoken.ContainsKey(source.BareName) : (bool?)null);
+        Waiting(voices[false].Select(voice => (voice.Folder, 1, voice.BareName)), "voices whose line is gone, or has another text id");
+        foreach (var voice in voices[true])
+            if (spoken[voice.BareName] is { IsStory: true, File: var story } && $"voices/{story.Split('/')[1].ToLowerInvariant()}" is var right && right != voice.Folder)
+                report.Error(voice.Name, 1, $"nobody hears it here: what is said in {story} lies in {right}");
         Waiting(rows.Where(row => row.IsWhole && EnglishOf(row).Then is null).Select(row => (row.File, row.Line, row.Token)),
             $"new texts ({Update} notes down the English that was translated)");
+        foreach (var line in doubles.Where(line => line.English != spoken[line.Token].English && !(line.IsStory && spoken[line.Token].IsStory)))   // stories are held against each other
+            report.Error(line.File, line.Line, $"the text id '{line.Token}' belongs to other words in {spoken[line.Token].File}:{spoken[line.Token].Line}");
         CheckPlaces(report);
-        CheckSpeakers(report);
         CheckNames(report);
         CheckWords(report);
 
@@ -125,16 +137,6 @@ public sealed class Translations
                 foreach (string language in Languages)
                     if (row.In(language) is { Length: > 0 } text && !Places(text).SequenceEqual(places))
                         report.Error(row.File, row.Line, $"'{row.Token}' has other places for values in {language} than in English");
-    }
-
-    /// <summary>Townsfolk have no character of their own: a scene writes above the line who it is.</summary>
-    void CheckSpeakers(Report report)
-    {
-        var known = rows.Where(row => row.File.StartsWith(Screens)).Select(row => row.Token).ToHashSet();
-        foreach (var scene in sources.Where(source => source.Name.StartsWith("story/") && source.Suffix == ".tsv"))
-            foreach (var (line, cells) in scene.Rows)
-                if (cells is ["say", _, { Length: > 0 } name, ..] && !name.Contains('$') && !known.Contains(name))
-                    report.Error(scene.Name, line, $"'{name}' stands above the line in every language: give the name a row in {Screens}townsfolk.csv");
     }
 
     /// <summary>Who is named in English is named in every language, and as the list of names has it. Russian endings may change.</summary>

@@ -14,7 +14,11 @@ sealed class FieldSetter(
     public void SetAll(object target, XElement source, TemplateReader.Scope scope)
     {
         foreach (var attribute in source.Attributes())
-            Set(target, attribute, attribute.Name.LocalName, scope, type => FromText(fill(attribute.Value, scope), type, scope, target));
+        {
+            string text = fill(attribute.Value, scope);
+            library.Noted?.Invoke(attribute, text, scope.Origin);
+            Set(target, attribute, attribute.Name.LocalName, scope, type => FromText(text, type, scope, target));
+        }
         foreach (var element in source.Elements())
             Set(target, element, element.Name.LocalName, scope, type => FromElement(element, type, scope, target));
     }

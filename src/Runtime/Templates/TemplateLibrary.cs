@@ -21,6 +21,9 @@ public sealed class TemplateLibrary(ContentFiles files)
     /// <summary>Who is told of mistakes. The game prints them and goes on; the content build collects them.</summary>
     public Action<ContentError> Report { get; set; } = error => RuntimeConsole.Error(error.ToString());
 
+    /// <summary>Sees each field that a file fills, with the text that it gets and who knows where that was written: the build checks names of which the types know nothing.</summary>
+    public Action<XAttribute, string, Func<XObject, ContentError>>? Noted { get; set; }
+
     /// <summary>False also for one that cannot be read, so that nobody leaves a good scene for it.</summary>
     public bool HasScene(string name) => Document(SceneFile(name)) is { } document && (Other(document) is not { } other || HasScene(other));
 

@@ -13,13 +13,19 @@ sealed partial class TemplateReader(TemplateLibrary library)
     const int DeepestUse = 32;
 
     /// <summary>One use of one file: whose root '#' means, and what its {parameters} stand for.</summary>
-    internal sealed class Scope(string file, Dictionary<string, string> parameters)
+    /// <param name="use">The element that uses it, in the file of the scope outside.</param>
+    internal sealed class Scope(string file, Dictionary<string, string> parameters, Scope? outside = null, XElement? use = null)
     {
         public readonly string File = file;
         public readonly Dictionary<string, string> Parameters = parameters;
         public readonly HashSet<string> Used = [];
         public SceneObject Root = null!;   // set by the first object of the file, before any field is read
         public int Depth;
+
+        /// <summary>Where somebody wrote it: what fills a {parameter} stands at the use.</summary>
+        public ContentError Origin(XObject at) => outside is not null && at is XAttribute { Value: var text } && text.Contains('{')
+            && Parameter().Match(text) is { Success: true } match && use!.Attribute(match.Groups[1].Value) is { } given   // comes with the scope outside
+                ? outside.Origin(given) : new(File, ((IXmlLineInfo)at).LineNumber, "");
     }
 
     readonly List<(object Target, XElement Source, Scope Scope)> fields = [];
@@ -75,7 +81,7 @@ sealed partial class TemplateReader(TemplateLibrary library)
         foreach (var attribute in element.Attributes())
             if (!Placements.ContainsKey(attribute.Name.LocalName) && attribute.Name.LocalName != "template")
                 parameters[attribute.Name.LocalName] = Fill(attribute.Value, scope);
-        var inner = new Scope(file, parameters) { Depth = scope.Depth + 1 };
+        var inner = new Scope(file, parameters, scope, element) { Depth = scope.Depth + 1 };
         uses.Add((inner, scope, element));
         var result = ReadObject(document, parent, inner);
         scope.Root ??= result;
@@ -125,9 +131,7 @@ sealed partial class TemplateReader(TemplateLibrary library)
                 Error(outer, use.Attribute(name)!, $"{inner.File} has no parameter '{name}'");   // each came from an attribute
     }
 
-    void Error(Scope scope, XObject at, string message) => library.Report(new ContentError(scope.File, Line(at), message));
-
-    static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
+    void Error(Scope scope, XObject at, string message) => library.Report(scope.Origin(at) with { Message = message });
 
     string? Attribute(XElement element, string name, Scope scope) =>
         element.Attribute(name) is { } attribute ? Fill(attribute.Value, scope) : null;

@@ -48,7 +48,9 @@ public static class ValueReader
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (!CanRead(type)) throw new FormatException($"{type.Name} cannot be written as text");
-        return type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : Readers[type](text);
+        if (!type.IsEnum) return Readers[type](text);
+        return Enum.TryParse(type, text, ignoreCase: true, out object? member) ? member
+            : throw new FormatException($"Requested value '{text}' was not found.{Spelling.Closest(text, Enum.GetNames(type))}");
     }
 
     /// <summary>What readers throw at a text that somebody has written wrongly.</summary>

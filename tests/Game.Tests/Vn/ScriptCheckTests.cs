@@ -21,6 +21,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;bgchange|endscenetimechange||||1|1|0.5|Fade;choice|A||Go;endScene", 3, "cannot be seen")]
     [InlineData("// nothing here", 1, "the scene has no 'createBlock' row")]
     [InlineData("createBlock|A;say|||{bold}Hi||;endScene", 2, "column 3: there is no tag '{bold}'")]
+    [InlineData("createBlock|A;achievement|78;endScene", 2, "column 1 is '78', but should be the number of an achievement")]
     [InlineData("createBlock|A;say A|||Hi||;endScene", 2, "no command 'say A': columns are separated by the tab key")]
     [InlineData("createBlock|A;say,,,Hi,,;endScene", 2, "no command 'say,,,Hi,,': columns are separated by the tab key")]
     [InlineData("createBlock|A;endScene;createBlock|A;endScene", 3, "the block 'A' has begun in row 1 already")]
@@ -129,7 +130,7 @@ public sealed class ScriptCheckTests
     static List<ScriptMistake> Check(string script) =>
         ScriptCheck.Check(Text(script), new StoryNames
         {
-            Expressions = new HashSet<string> { "Vel/smile", "Smith/Standing" }, Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Fits = line => !line.Contains("long"),
+            Expressions = new HashSet<string> { "Vel/smile", "Smith/Standing" }, Bodies = new HashSet<string> { "Vel/body", "Vel/gesture" }, Medals = new HashSet<string> { "77" }, Fits = line => !line.Contains("long"),
         });
 
     static string Text(string script) => script.Replace(';', '\n').Replace('|', '\t');

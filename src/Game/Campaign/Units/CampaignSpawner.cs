@@ -20,7 +20,8 @@ public class CampaignSpawner : Component
     /// <summary>Enemies wait so far beside their places until their wave begins.</summary>
     public static readonly Vector2 Outside = new(25, 0);
 
-    static readonly Dictionary<string, Func<CampaignAction>> Actions = new()
+    /// <summary>By the names that the tables have for them.</summary>
+    public static readonly Dictionary<string, Func<CampaignAction>> Actions = new()
     {
         ["Attack"] = () => new AttackAction(),
         ["Heal"] = () => new HealAction(),
@@ -30,6 +31,16 @@ public class CampaignSpawner : Component
         ["Loot"] = () => new LootAction(),
         ["Barrier"] = () => new BarrierAction(),
         ["Summon"] = () => new SummonAction(),
+    };
+
+    public static readonly Dictionary<string, Func<IMobBehavior>> Behaviours = new()
+    {
+        ["Normal"] = () => new NormalBehavior(),
+        ["PlayerControl"] = () => new PlayerControlBehavior(),
+        ["Healer"] = () => new HealerBehaviour(),
+        ["Boss1"] = () => new Boss1Behavior(),
+        ["Boss2"] = () => new Boss2Behavior(),
+        ["Boss3"] = () => new Boss3Behavior(),
     };
 
     SkillSetData? skillSetData;
@@ -75,7 +86,7 @@ public class CampaignSpawner : Component
         unit.SetUp(new(row));
         if (row.id != CampaignDataContainer.SquireRow) unit.CharacterData.AltName = LocalizationService.GetXMLLocalizedText(unit.CharacterData.AltName);   // he has the player's own
         unit.actions = MakeActions(unit, row.skillSet);
-        unit.mobBehavior = BehaviourOf(row.behavior);
+        unit.mobBehavior = Behaviours.TryGetValue(row.behavior, out var behave) ? behave() : new NormalBehavior();
 
         double patienceEnds = Time.Now + Patience;   // a picture that never comes must not hold the battle
         yield return Wait.Until(() => unit.characterSpriteController is not { IsReady: false } || Time.Now > patienceEnds);
@@ -110,14 +121,4 @@ public class CampaignSpawner : Component
         }
         return actions;
     }
-
-    static IMobBehavior BehaviourOf(string name) => name switch
-    {
-        "PlayerControl" => new PlayerControlBehavior(),
-        "Healer" => new HealerBehaviour(),
-        "Boss1" => new Boss1Behavior(),
-        "Boss2" => new Boss2Behavior(),
-        "Boss3" => new Boss3Behavior(),
-        _ => new NormalBehavior(),
-    };
 }

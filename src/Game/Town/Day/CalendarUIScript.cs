@@ -24,7 +24,7 @@ public sealed record CalendarNote(string Icon, string Text)
     }
 
     /// <summary>"event_rozy" is the picture "CalendarRozy".</summary>
-    static string IconOf(string name)
+    public static string IconOf(string name)
     {
         string who = name.ToLowerInvariant().Replace("event_", "").Replace("_ng", "");
         return "Calendar" + char.ToUpperInvariant(who[0]) + who[1..];

@@ -144,7 +144,12 @@ namespace Fallowmere.Vn
     {
         int achievementID;
 
-        public override void SetConfig(CommandVariableBase row) => achievementID = row.Integer(1, log: "Error parsing achievement id");
+        public override void SetConfig(CommandVariableBase row)
+        {
+            achievementID = row.Integer(1, log: "Error parsing achievement id");
+            row.Known(1, "the number of an achievement", row.Config.Names?.Medals);
+        }
+
         protected override void Apply() => Achievements.Unlock(achievementID);
     }
 

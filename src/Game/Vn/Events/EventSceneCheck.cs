@@ -24,7 +24,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     const int FirstHour = 6, LastHour = 23;
 
     /// <summary>The day, the battles, the skills and the credits set these themselves.</summary>
-    static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven",
+    public static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven",
         "SlimeBossDefeated", "WolfBossDefeated", "BanditBossDefeated", "town_reached"];
 
     /// <summary>After these nothing comes again.</summary>

@@ -15,6 +15,9 @@ public sealed record StoryNames
     public IReadOnlySet<string>? Positions { get; init; }
     public IReadOnlySet<string>? Items { get; init; }
 
+    /// <summary>The numbers of the achievements.</summary>
+    public IReadOnlySet<string>? Medals { get; init; }
+
     /// <summary>Bundle "/" name.</summary>
     public IReadOnlySet<string>? Pictures { get; init; }
     public IReadOnlySet<string>? Music { get; init; }
