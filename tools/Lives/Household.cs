@@ -1,4 +1,3 @@
-using Fallowmere.Battles;
 using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Game.Tests;
@@ -9,19 +8,18 @@ using Fallowmere.Town;
 namespace Fallowmere.Lives;
 
 /// <summary>
-/// The gold of a squire who fights and trains on most days, takes what the notice board and the card of gifts offer, and goes to the
-/// market every other day with what he does not need.
+/// The gold of a squire who trains and fights on most days, takes what the notice board, the card of gifts and his medals offer, and goes
+/// to the market every other day with what he does not need.
 /// </summary>
-public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay)
+public sealed class Household(GameRun run, Squire squire)
 {
-    const int Week = 7;
+    const int Week = 7, Milk = 92;
 
     /// <summary>So many of his days fit into one of ours: each costs energy.</summary>
     const int DaysOfOurs = 6;
-    const int Milk = 92, HoursToTrain = 3, Battles = 12;
 
-    /// <summary>Gold and experience of the three ways to train, and the level from which on each is open.</summary>
-    static readonly (int Level, int Gold, int Experience)[] Lessons = [(0, 20, 4), (3, 60, 8), (7, 150, 14)];
+    /// <summary>He trains for so long, and rests each fifth morning: with that he comes about as far as players do.</summary>
+    const int MinutesToTrain = 240, DayOfRest = 5;
 
     readonly Dictionary<string, int> ledger = [];
 
@@ -33,25 +31,11 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
     /// <summary>A line for each.</summary>
     public List<string> Book { get; } = [];
 
+    /// <summary>The day on which he has won each stage, from the first.</summary>
+    public List<int> Victories { get; } = [];
+
     static PlayerDataContainer Purse => PlayerDataContainer.Needed;
     static InventoryDataContainer Satchel => InventoryDataContainer.Needed;
-
-    /// <summary>What a squire who looks at the field brings home from each stage.</summary>
-    public static IReadOnlyList<int> PlayBattles()
-    {
-        using var field = new Battlefield(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
-        return [.. Enumerable.Range(0, CampaignMapDataParser.StageCount).Select(stage =>
-        {
-            var (strength, intelligence, charisma) = Training.By(stage);
-            field.Train(strength, intelligence, charisma);
-            field.Data.Choose(stage);
-            return (int)Enumerable.Range(0, Battles).Average(seed =>
-            {
-                field.Begin(seed);
-                return 2 * field.Play(Players.Sensible).SquireShare;
-            });
-        })];
-    }
 
     void Note(string what, Action action)
     {
@@ -65,39 +49,46 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
     /// <summary>All that he does for his purse on a day, before anything else.</summary>
     public void Live(int day)
     {
-        Work(day);
+        Satchel.AddItem(Milk, 1);
+        if (day % DaysOfOurs == 0) Note("gifts, missions and medals", TakeWhatIsOffered);
+        if (day % DayOfRest > 0) Note("training", Train);
         if (day % 2 == 0 && Squire.Now.Hour < 12)
         {
             squire.Enter(SpecificLocations.MARKET);
-            if (Vn.VNDataManager.Needed.GetBool("three_stalls")) squire.Do("shop", () => Shop(day));
+            if (Vn.VNDataManager.Needed.GetBool("three_stalls")) squire.Do("shop", Shop);
             else squire.Do("touch a stall", () => run.Host.Click("Life/Gifts"));   // somebody introduces herself
         }
+        if (Squire.Now.Hour < 12 && Squire.Now.CurrentDayOfWeek != Days.SATURDAY) Note("battles", () => Fight(day));
         if (day % Week == 0) CloseWeek();
     }
 
-    void Work(int day)
+    /// <summary>In the next stage, or once all are won in the last one again.</summary>
+    void Fight(int day)
     {
-        if (day % 6 > 0) Note("battles", () => Purse.AddGold(pay[Stage]));
-        Note("training", () =>
-        {
-            for (int hour = 0; hour < HoursToTrain; hour++) Train();
-        });
-        Satchel.AddItem(Milk, 1);
-        if (day % DaysOfOurs == 0) Note("gifts and missions", TakeWhatIsOffered);
+        squire.Fight(Math.Min(Victories.Count + 1, CampaignMapDataParser.StageCount - 1));
+        if (GameUtility.GetGamePlayer().CampaignClearedStages > Victories.Count) Victories.Add(day);
     }
 
-    /// <summary>The hardest one that he is up to.</summary>
-    int Stage => Enumerable.Range(0, pay.Count).Last(stage => Training.By(stage) is var (strength, intelligence, charisma)
-        && Purse.StrValue >= strength && Purse.IntValue >= intelligence && Purse.ChaValue >= charisma);
-
-    /// <summary>What he is worst at, for no more than a tenth of his gold.</summary>
+    /// <summary>What he is worst at, each time by the hardest lesson that there is time for and that costs no more than a third of his gold.</summary>
     void Train()
     {
-        var stat = Enum.GetValues<PlayerStats>().MinBy(stat => Purse.GetStat(stat).Level);
-        var lesson = Lessons.LastOrDefault(lesson => lesson.Level <= Purse.GetStat(stat).Level && lesson.Gold <= Purse.Gold / 10);
-        if (lesson.Gold == 0) return;
-        Purse.RemoveGold(lesson.Gold);
-        Purse.TrainStat(stat, lesson.Experience);
+        int end = Squire.Now.ConvTimeToInt() + MinutesToTrain;
+        for (bool goesOn = true; goesOn;)
+        {
+            var stat = Enum.GetValues<PlayerStats>().MinBy(stat => Purse.GetStat(stat).Level);
+            squire.Do($"train {stat}", () =>
+            {
+                var window = PopupService.Needed.ShowTrainingWindow(stat)!;   // its template stands
+                var lesson = window.tiers.LastOrDefault(lesson => lesson.level <= Purse.GetStat(stat).Level
+                    && lesson.trainCost <= Purse.Gold / 3 && Squire.Now.ConvTimeToInt() + lesson.trainTime <= end);
+                if (lesson is not null)
+                {
+                    window.UpdateTrainingType((int)lesson.trainingType);
+                    window.Train();
+                }
+                goesOn = window.IsTraining;
+            });
+        }
     }
 
     void TakeWhatIsOffered()
@@ -110,14 +101,19 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
         run.Play(1);
         DailyMissionService.Needed.ClaimMissions(DailyMissionService.Needed.DailyMissions);
         run.Host.Until(() => GemTransationService.Needed.CurrentTransations.Count == 0);
+        AchievementService.Needed.ClaimAchievements([.. AchievementService.Needed.All.Where(medal => medal.Claimable)]);
+        run.Host.Until(() => GemTransationService.Needed.CurrentTransations.Count == 0);
         PopupService.Needed.CloseAllPopups();
     }
 
     // ---- The market ----
 
-    /// <summary>Sells what fills the satchel, buys a present and, when he can, something that helps.</summary>
-    void Shop(int day)
+    /// <summary>Buys something that helps, when he can, sells what fills the satchel, and buys a present.</summary>
+    void Shop()
     {
+        Open("Life/Gear");
+        Note("things that help", () => Buy("MarketGear", ware => ware.IsOfUse, share: .5));
+        Leave();
         Open("Life/Gifts");
         run.Host.Click("Tabs/Sell");
         run.Play(.5);
@@ -127,14 +123,8 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
         });
         run.Host.Click("Tabs/Buy");
         run.Play(.5);
-        Note("presents", () => Buy(share: .3));
+        Note("presents", () => Buy("MarketGifts", _ => true, share: .3));
         Leave();
-        if (day % 4 == 0)
-        {
-            Open("Life/Gear");
-            Note("things that help", () => Buy(share: .5));
-            Leave();
-        }
         Note("the chest", () =>
         {
             if (Purse.Gold < GachaService.RollCost * 4) return;
@@ -156,15 +146,16 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
     }
 
     /// <summary>The best that costs no more than this share of his gold, by two clicks and a yes.</summary>
-    void Buy(double share)
+    void Buy(string stall, Func<Item, bool> isWanted, double share)
     {
-        var wares = run.Find("ShopCanvas/Stall/Shelves").GetAllInChildren<ShopItemButton>().Where(ware => ware.tag!.ActiveSelf).ToArray();
-        int Price(ShopItemButton ware) => int.Parse(ware.m_PriceText!.Text);
-        dearest = Math.Max(dearest, wares.Max(Price));
-        if (wares.Where(ware => Price(ware) <= Purse.Gold * share).MaxBy(Price) is not { } wanted) return;
+        var wares = ShopsManager.Needed.GetShop(stall).itemObjects.ConvertAll(ware => ware.GetItem()!);   // the shop has looked them up
+        dearest = Math.Max(dearest, wares.Max(ware => ware.itemPrice));
+        var wanted = wares.Where(ware => isWanted(ware) && ware.itemPrice <= Purse.Gold * share).OrderByDescending(ware => ware.itemPrice).ThenBy(LevelThatItRaises).FirstOrDefault();
+        if (wanted is null) return;
+        var place = run.Find("ShopCanvas/Stall/Shelves").GetAllInChildren<ShopItemButton>().ElementAt(wares.IndexOf(wanted));
         for (int click = 0; click < 2; click++)
         {
-            run.Host.Click(wanted.Object);
+            run.Host.Click(place.Object);
             run.Play(.5);
         }
         run.Host.Click("ConfirmationCanvas/Panel/Buttons/Yes");
@@ -172,12 +163,14 @@ public sealed class Household(GameRun run, Squire squire, IReadOnlyList<int> pay
         bought++;
     }
 
+    static int LevelThatItRaises(Item item) => item.strength > 0 ? Purse.StrValue : item.intelligence > 0 ? Purse.IntValue : Purse.ChaValue;
+
     // ---- His book ----
 
     void CloseWeek()
     {
         int earned = ledger.Values.Where(gold => gold > 0).Sum(), spent = -ledger.Values.Where(gold => gold < 0).Sum();
-        Book.Add($"week {Weeks.Count + 1}: earned {earned,5}, spent {spent,5}, left {Purse.Gold,5}, dearest {dearest,5}, stage {Stage,2}   {string.Join(", ", ledger.Select(entry => $"{entry.Key} {entry.Value}"))}");
+        Book.Add($"week {Weeks.Count + 1}: earned {earned,5}, spent {spent,5}, left {Purse.Gold,5}, dearest {dearest,5}, skills {Purse.StrValue}/{Purse.IntValue}/{Purse.ChaValue}   {string.Join(", ", ledger.Select(entry => $"{entry.Key} {entry.Value}"))}");
         Weeks.Add((Purse.Gold, dearest, bought));
         ledger.Clear();
         dearest = bought = 0;

@@ -1,20 +1,22 @@
 using System.Globalization;
+using Fallowmere.Campaign;
 using Fallowmere.Lives;
 using Fallowmere.Game.Tests;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 
-// Lives from the first day until after the harvest fair, and counts what is new on each day, and the gold of each week.
+// Lives from the first day until after the harvest fair, and counts what is new on each day, and the gold of each week. Then goes on until
+// all stages of the campaign are won.
 // Usage: Lives [HEROINE]...    with names, as the friend of these alone, and with every story that he meets
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int LastDay = 60, Few = 2;
+const int LastDay = 60, LongestLife = 90, Few = 2, Stages = CampaignMapDataParser.StageCount - 1;
 var paper = Console.Out;
 Console.SetOut(TextWriter.Null);   // the game talks a lot
 Console.SetError(TextWriter.Null);
 
 var friends = args.Select(name => QLStringConvUtils.StringToGirl(name) is not Girls.NOTGIRL and var girl
     ? girl : throw new ArgumentException($"'{name}' is no heroine{Spelling.Closest(name, QLStringConvUtils.GirlNames.Keys)}")).ToList();
-var pay = Household.PlayBattles();
+List<List<int>> victories = [];
 foreach (var habits in friends.Count > 0 ? [new(string.Join(" and ", args), friends)] : Habits.Usual)
 {
     var home = Directory.CreateTempSubdirectory("fallowmere-");
@@ -23,21 +25,26 @@ foreach (var habits in friends.Count > 0 ? [new(string.Join(" and ", args), frie
         using var run = new GameRun(home.FullName);
         using var squire = new Squire(run);
         squire.BeginGame();
-        var household = new Household(run, squire, pay);
+        var household = new Household(run, squire);
         var chance = new Random(1);
-        for (int day = 1; Squire.Now.Month * 30 + Squire.Now.Day < LastDay; day++)
+        for (int day = 1; Squire.Now.Month * 30 + Squire.Now.Day < LastDay || household.Victories.Count < Stages && day < LongestLife; day++)
         {
             household.Live(day);
             habits.Live(squire, chance);
         }
         Tell(habits, squire);
+        paper.WriteLine($"  stages won on day {string.Join(' ', household.Victories)}");
         foreach (string week in household.Book) paper.WriteLine("  " + week);
+        victories.Add(household.Victories);
     }
     finally
     {
         home.Delete(recursive: true);
     }
 }
+if (victories.Count > 1) paper.WriteLine($"\nthe middle one of them wins the stages on day {string.Join(' ', Enumerable.Range(0, Stages).Select(Middle))}");
+
+string Middle(int stage) => victories.Select(days => days.Count > stage ? days[stage] : int.MaxValue).Order().ElementAt(victories.Count / 2) is < int.MaxValue and var day ? $"{day}" : "-";
 
 void Tell(Habits habits, Squire squire)
 {

@@ -1,3 +1,5 @@
+using Fallowmere.Battles;
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Game.Tests;
 using Fallowmere.Live;
@@ -105,6 +107,9 @@ public sealed class Squire : IDisposable
             Do("pick up " + thing.clickItemID, thing.OnClickItem);
     }
 
+    /// <summary>Marches with the knight, and comes home however it ends.</summary>
+    public void Fight(int stage) => Do($"fight in stage {stage}", () => CampaignMap.Begin(stage));
+
     // ---- Playing on until he can do something again ----
 
     public void Do(string what, Action action)
@@ -134,6 +139,14 @@ public sealed class Squire : IDisposable
     bool ReadOn()
     {
         if (TutorialManager.IsTutorial && TutorialManager.Instance is { } lessons) lessons.RunTutorialPhase(TUTORIAL_PHASES.ZERO);   // he has no time for that
+        else if (TrainingWindow2Handler.Instance is { } training) training.CloseTraining();
+        else if (CampaignController.Instance is { } battle)
+        {
+            if (battle.sayDialogue is { IsPlaying: true }) run.Host.Press(Key.Space);
+            if (battle.CampaignState != CampaignStates.SELECTING_ACTION) return false;
+            battle.SelectAction(Players.Sensible(battle));
+            return true;
+        }
         else if (Popup.Find<CreditsPoolData>() is not null || Popup.Find<NewsPage>() is not null || SceneService.Instance?.CurrentScene == ToTitleCommand.Letter) run.Host.Press(Key.Escape);
         else if (run.Host.Reachable().FindLast(control => control.Path.StartsWith("ConfirmationCanvas/Panel", StringComparison.Ordinal)) is { } answer) run.Host.Click(answer);
         else if (VNManager.Instance is { } story)

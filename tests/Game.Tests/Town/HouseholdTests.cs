@@ -8,11 +8,10 @@ public sealed class HouseholdTests
     [Fact]
     public void Each_week_buys_something_and_leaves_something_to_wish_for()
     {
-        var pay = Household.PlayBattles();
         using var run = new GameRun();
         using var squire = new Squire(run);
         squire.BeginGame();
-        var household = new Household(run, squire, pay);
+        var household = new Household(run, squire);
         for (int day = 1; day <= 21; day++)
         {
             household.Live(day);
