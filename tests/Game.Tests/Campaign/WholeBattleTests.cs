@@ -68,6 +68,7 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((4, true, battles.Data.SelectedCampaignStage!.waves.Count, battles.Data.SelectedCampaignStage.victoryGold),
             (result.stageID, result.isVictory, result.waveCleared, result.fixedGold));
         Assert.Equal(battles.Battle.CurrentRecievedGold, result.goldLooted);
+        Assert.Equal(1, Assert.Single(result.items).Quantity);   // a boss has something worth taking home
     }
 
     [Fact]

@@ -37,7 +37,8 @@ public sealed class Unit
     public int hideHP;
 }
 
+/// <summary>What the squire brings home from a victory.</summary>
 public sealed class ItemReward
 {
-    public int itemID, quantity;
+    public int itemID, quantity = 1;
 }
