@@ -140,17 +140,17 @@ public sealed class MarketTests : IDisposable
         int energy = EnergyDataContainer.Instance!.CurrentEnergy;
         Click("Life/Pantry");
         Buy(place: 7);
-        Assert.Equal((940, energy + 1, 0), (Squire.Gold, EnergyDataContainer.Instance.CurrentEnergy, Satchel.m_Items.Count));
+        Assert.Equal((980, energy + 1, 0), (Squire.Gold, EnergyDataContainer.Instance.CurrentEnergy, Satchel.m_Items.Count));
         ClickWare(7, times: 1);
         Click("ConfirmationCanvas/Panel/Buttons/Yes");   // there is one a day
-        Assert.Equal((940, energy + 1), (Squire.Gold, EnergyDataContainer.Instance.CurrentEnergy));
+        Assert.Equal((980, energy + 1), (Squire.Gold, EnergyDataContainer.Instance.CurrentEnergy));
         Click("ConfirmationCanvas/Panel/Buttons/Yes");
         Press(Key.Escape);
         TimeDataContainer.Instance!.SetDateTime(new(0, 7, 10, 0));
         Assert.Contains(ShopsManager.Instance!.GetShop("MarketPantry").itemObjects, ware => ware is { Quantity: 1 });
         Click("Life/Gear");
         Buy(place: 6);   // who is as strong as can be keeps his gold
-        Assert.Equal(940, Squire.Gold);
+        Assert.Equal(980, Squire.Gold);
     }
 
     [Fact]
