@@ -158,7 +158,7 @@ public sealed partial class ModService
 
         // What a package has that was not fetched yet, nobody knows.
         string? FacesIn(string bundle) =>
-            Resources.Find<TextAsset>($"{bundle}/{SplitCharacter.ExpressionsFile}")?.Text ?? (GameBundlesHandler.Names.Any(name => IsIn(bundle, name)) ? "[]" : null);
+            Resources.Find<TextAsset>($"{bundle}/{SplitCharacter.ExpressionsFile}")?.Text ?? (GameBundlesHandler.Names.Any(name => IsIn(bundle, name)) ? "{}" : null);
     }
 
     /// <summary>With the stories of the mods among the game's own, of which some may miss what a mod has left out.</summary>
