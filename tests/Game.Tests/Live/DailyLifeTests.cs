@@ -204,7 +204,8 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void What_is_done_pays_once_and_all_together()
     {
-        foreach (var mission in Missions.DailyMissions.Take(3)) Achievements.Count(mission.Counter);
+        var done = Missions.DailyMissions.Take(3).ToList();
+        foreach (var mission in done) Achievements.Count(mission.Counter, mission.MissionThreshold);
         Assert.True(GameData.isQuestExclamationActive);
         for (int times = 0; times < 2; times++)
         {
@@ -215,7 +216,8 @@ public sealed class DailyLifeTests : IDisposable
             run.Play(1);
             Settle();
         }
-        Assert.Equal((1000 + 30 + 80, 205, 4), (Gold, Gems, Missions.DailyMissions.Count(mission => mission.Claimed)));
+        int gold = done.SelectMany(mission => mission.RewardList).Where(reward => reward.RewardType == REWARD_TYPES.GOLD).Sum(reward => reward.Quantity);
+        Assert.Equal((1000 + gold, 205, 4), (Gold, Gems, Missions.DailyMissions.Count(mission => mission.Claimed)));
         run.SignIn();   // and the server tells its own side
         Assert.Equal(4, Missions.DailyMissions.Count(mission => mission.Claimed));
     }

@@ -51,18 +51,15 @@ public static class Timetables
                 report(i + 1, error.Message);
             }
         }
-        return rows.GroupBy(row => row.Girl).ToDictionary(girl => girl.Key, Months);
+        return rows.GroupBy(row => row.Girl).ToDictionary(girl => girl.Key, girl => girl.GroupBy(row => row.Month).OrderBy(month => month.Key)
+            .Aggregate(new List<WeeklySchedule>(), AddMonth));
     }
 
-    static List<WeeklySchedule> Months(IEnumerable<Row> rows)
+    static List<WeeklySchedule> AddMonth(List<WeeklySchedule> weeks, IGrouping<int, Row> month)
     {
-        List<WeeklySchedule> weeks = [];
-        foreach (var month in rows.GroupBy(row => row.Month).OrderBy(month => month.Key))
-        {
-            var week = new WeeklySchedule(month.Select(row => row.Block));
-            while (weeks.Count < month.Key - 1) weeks.Add(weeks.LastOrDefault(week));
-            weeks.Add(week);
-        }
+        var week = new WeeklySchedule(month.Select(row => row.Block));
+        while (weeks.Count < month.Key - 1) weeks.Add(weeks.LastOrDefault(week));
+        weeks.Add(week);
         return weeks;
     }
 
