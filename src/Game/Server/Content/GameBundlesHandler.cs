@@ -13,7 +13,7 @@ public static class GameBundlesHandler
     static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles, voicedScenes, sizes) = (null, [], null, null));
 
     static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
-        (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
+        (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
 
     /// <summary>Null while nobody has signed in, and for what the server no longer has.</summary>
     public static ServerBundle? OnServer(GameBundle bundle) => serverBundles.GetValueOrDefault(bundle.ServerName);
