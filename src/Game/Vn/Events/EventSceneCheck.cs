@@ -86,8 +86,8 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         if (!scene.HasConditions) yield return "asks for nothing, and then it never begins: fill a column from the fourth on";
         if (played.IsConditionActive && !Sets(script).Any(set => set.Name == played.HasPlayerVariable))
             yield return $"would come again and again: the story never sets '{played.HasPlayerVariable}'";
-        if (when.LacksDates) yield return "its hours count only with dates: '1/1' is always";
         if (when.StartHour > when.EndHr || when.EndHr < FirstHour || when.StartHour > LastHour) yield return $"no day has the hours {when.ToStringTime()}";
+        if (when.LacksDates) yield return "its hours count only with dates: '1/1' is always";
         if (whom.overridePosition && !scene.locationCondition.IsConditionActive) yield return $"{whom.TargetGirl} is to stand at a place, but none is named";
         if (scene.EventTiming == EventTimings.TALK_GIRL && whom is { IsConditionActive: true, overridePosition: false } && !IsEverThere(scene))
             yield return $"the week of {whom.TargetGirl} never has her at {scene.locationCondition.TargetLocation} in these hours: put 1 into the column 'here'";
