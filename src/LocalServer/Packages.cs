@@ -18,7 +18,7 @@ static class Packages
     /// <summary>By these the game sees what it lacks, and what has changed.</summary>
     public static void Announce(Question question, Account account, Table answer) => answer["asset_metas"] = Wanted(question).Select(package => new Table
     {
-        ["name"] = package["bundle_name"], ["zipChecksum"] = package["zipChecksum"], ["fileChecksum"] = package["fileChecksum"],
+        ["name"] = Path.GetFileNameWithoutExtension((string)package["zipName"]!), ["zipChecksum"] = package["zipChecksum"], ["fileChecksum"] = package["fileChecksum"],
     }).ToList();
 
     public static Table GetMetas(Question question)

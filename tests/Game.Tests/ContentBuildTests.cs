@@ -188,6 +188,40 @@ public sealed class ContentBuildTests : IDisposable
         Assert.StartsWith(told, error.Message);
     }
 
+    [Theory]
+    [InlineData("3", "130")]   // of the class, or of one thing
+    [InlineData("3", "4", "tables/ItemData.xml:1")]
+    [InlineData("4", "3", "tables/MarketPantry.xml:2")]
+    public void The_merchant_has_a_word_for_each_ware(string described, string offered, params string[] silent)
+    {
+        Write("art/inventoryitems/Cheese.svg", Drawing);
+        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\n");
+        Write("tables/Timetables.csv", "heroine,month,weekdays,from,to,place\n");
+        Write("tables/ItemData.xml", "<ItemData><Item item_class=\"3\" id=\"130\" itemPrice=\"12\" image=\"Cheese\" /></ItemData>");
+        Write("tables/MarketPantry.xml", "<ShopData>\n<ShopItem classId=\"3\" /></ShopData>");
+        Write("tables/Shop/Descriptions.txt", $"item or class#expression#text#id\n{described}#smile#It is older than I am.#Wares_1\n");
+        Write("tables/Shop/Offers.txt", $"item or class#expression#text#id\n{offered}#smile#Hand it over slowly.#Offers_1\n");
+        Assert.Equal(silent, ContentBuild.Run(Content, Result).Errors.Where(error => error.Message.StartsWith("Serena")).Select(error => $"{error.File}:{error.Line}"));
+    }
+
+    [Theory]
+    [InlineData("8, king, kingpictures.zip, characters")]   // pictures of who has voices too
+    [InlineData("8, king, king.zip, characters", "'va/king' has the archive 'king.zip' already")]
+    [InlineData("7, king, kingpictures.zip, characters", "'va/king' has the id 7 already")]
+    [InlineData("8, king, more.zip, va", "'va/king' has a row already")]
+    [InlineData("8, kings, more.zip, characters", "there is no bundle 'characters/kings' (did you mean 'characters/king'?)")]
+    [InlineData("8, king, more.zip", "'8, king, more.zip' should have 4 fields")]
+    public void Packages_can_be_told_apart(string row, string? told = null)
+    {
+        Directory.CreateDirectory(Path.Combine(Content, "voices/king"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Shell", "Song.ogg"), Path.Combine(Content, "voices/king/Throne_1.ogg"));
+        Write("art/characters/king/body.svg", Drawing);
+        Write("resources/BundlesList.txt", $"7, king, king.zip, va\n\n{row}\n");
+        var errors = ContentBuild.Run(Content, Result).Errors.ToArray();
+        Assert.Equal(told is null ? [] : ["resources/BundlesList.txt:3"], errors.Select(error => $"{error.File}:{error.Line}"));
+        if (told is not null) Assert.StartsWith(told, errors[0].Message);
+    }
+
     [Fact]
     public void What_waits_for_translators_names_their_languages()
     {

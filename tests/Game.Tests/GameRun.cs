@@ -22,6 +22,21 @@ public sealed class GameRun : IDisposable
         if (Directory.Exists(memory) && new DriveInfo(memory).AvailableFreeSpace > 1L << 30) Environment.SetEnvironmentVariable("TMPDIR", memory);
     }
 
+    /// <summary>Letters and news that tests can count on, whatever players get today.</summary>
+    static readonly (string Path, string Text)[] Known =
+    [
+        ("settings/presents.json", """
+            {
+              "local": [
+                { "id": 1, "after": 0, "days": 0, "subject": "letterCastleTitle", "text": "letterCastleText", "contents": { "gems": 20, "gold": 50, "items": [ { "id": 110, "quantity": 2 } ] } },
+                { "id": 2, "after": 1, "days": 14, "subject": "letterMillTitle", "text": "letterMillText", "contents": { "energy": 1, "items": [ { "id": 111, "quantity": 1 } ] } }
+              ],
+              "global": [ { "id": 1, "date": "2026-01-01", "days": 0, "subject": "letterKingTitle", "text": "letterKingText", "contents": { "gems": 5 } } ]
+            }
+            """),
+        ("settings/news.json", """{ "news": [ { "id": 1, "image": "Stalls", "link": "", "text": "newsStallsText" } ] }"""),
+    ];
+
     readonly DirectoryInfo content = Links.NewFolder();
 
     public GameRun(params (string Path, string Text)[] files) : this(null, files) { }
@@ -29,6 +44,7 @@ public sealed class GameRun : IDisposable
     /// <param name="persistent">The player's folder, to start again where another run ended.</param>
     public GameRun(string? persistent, params (string Path, string Text)[] files)
     {
+        files = [.. files, .. Known.Where(known => !files.Any(file => file.Path == known.Path))];
         Link(Built, content.FullName, "", files);
         foreach (var (path, text) in files)
         {

@@ -70,7 +70,8 @@ public sealed class TownDayTests : PlayTest
             while (game.Ask("read TownDialogue") is var box && !box.StartsWith('!')) game.Press("space");
             game.Click("Doors/Back");
             game.WaitFor(Place, "NONE");
-            TakeMission(game);
+            TakeMission(game, "A Full Bucket", "30", "35 notice board");
+            game.WaitUntil("where Land/FarmHouse", Found);
             GoTo(game, "Plaza", "PLAZA");
             game.Click("Doors/Market");
             Arrive(game, "MARKET");
@@ -103,17 +104,20 @@ public sealed class TownDayTests : PlayTest
         game.WaitUntil("where Land/FarmHouse", Found);
     }
 
-    /// <summary>On the notice board waits what the cow has earned.</summary>
-    static void TakeMission(GameWindow game)
+    /// <summary>On the notice board waits what he has earned. Where the table has several missions of a kind, another one may hang there today.</summary>
+    static void TakeMission(GameWindow game, string mission, string reward, string picture)
     {
         game.Click("Menu/Open");
         game.Click("missionsText");
-        game.WaitUntil("where Head/All", Found);
-        game.Picture("35 notice board");
-        game.Click("A Full Bucket");   // a word with Rozera may be there too
-        Collect(game, "30");
+        game.WaitUntil("where Board/Close", Found);
+        game.WaitUntil("read Board/Sheets", Found);
+        game.Picture(picture);
+        if (game.Ask("read Board/Sheets").Contains(mission))
+        {
+            game.Click(mission);   // a word with Rozera may be there too
+            Collect(game, reward);
+        }
         game.Click("Board/Close");
-        game.WaitUntil("where Land/FarmHouse", Found);
     }
 
     static void Collect(GameWindow game, string gold)
@@ -158,13 +162,7 @@ public sealed class TownDayTests : PlayTest
         game.Click("Buttons/Ok");
         game.Click("Panel/Close");
 
-        game.Click("Menu/Open");
-        game.Click("missionsText");
-        game.WaitUntil("where Head/All", Found);
-        game.Picture("38 board");
-        game.Click("It Might Be Cheese");
-        game.Click("AdRewardPopup/Panel/Take");
-        game.Click("Board/Close");
+        TakeMission(game, "It Might Be Cheese", "1", "38 board");
         game.WaitUntil("where Menu/Open", Found);
     }
 

@@ -33,7 +33,7 @@ public sealed class AssetTests
     {
         using var run = new TestRun();
         Install(run, "town/items", ("Plate.sprite", Plate), ("Plate.txt", "hello"u8.ToArray()), ("Broken.sprite", Broken), ("Empty.sprite", []));
-        var bundle = run.Loop.Assets.Open("town/items")!;
+        var bundle = run.Loop.Assets.Open("Town/Items")!;   // as a script may name it
         var sprite = bundle.Load<Sprite>("plate")!;
         Assert.Equal((new Vector2(100, 50), new Vector2(2, 3), new Vector4(1, 2, 3, 4)), (sprite.Size, sprite.Offset, sprite.Border));
         Assert.Same(sprite, bundle.LoadAsync<object>("Plate").Asset);

@@ -122,7 +122,12 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
             try
             {
                 var package = GameBundle.ParseData(row);
-                if (!bundles.Remove(package.FullBundlePath, out var assets)) throw new FormatException($"there is no bundle '{package.FullBundlePath}'");
+                foreach (var (other, _) in packages)
+                    if (other.FullBundlePath == package.FullBundlePath) throw new FormatException($"'{package.FullBundlePath}' has a row already");
+                    else if (other.ZipName == package.ZipName) throw new FormatException($"'{other.FullBundlePath}' has the archive '{package.ZipName}' already: each needs a name of its own");
+                    else if (other.bundleID == package.bundleID) throw new FormatException($"'{other.FullBundlePath}' has the id {package.bundleID} already: each needs its own");
+                if (!bundles.Remove(package.FullBundlePath, out var assets))
+                    throw new FormatException($"there is no bundle '{package.FullBundlePath}'{Spelling.Closest(package.FullBundlePath, bundles.Keys)}");
                 packages.Add((package, DigestOf(assets)));
                 output.Put(ServerPackages.Folder + package.ZipName, packages[^1].Digest, path =>
                 {

@@ -10,10 +10,12 @@ public sealed class MusicRoom(IReadOnlyList<Source> content)
     public const string Drawings = "art/musicroom/";
     const string Table = "tables/MusicRoomData.xml", Songs = GameConstants.MUSIC_STORAGE_PATH + "/OGG/", Sketches = GameConstants.MUSIC_STORAGE_PATH + "/Sketches/";
 
-    /// <summary>A piece is called as its score says.</summary>
-    IEnumerable<(Source Score, Source Sound, string Title)> Pieces() => content.Where(source => source is { Folder: "music", Suffix: ".abc" })
-        .Join(content.Where(source => source is { Folder: "music", Suffix: ".ogg" }), score => score.BareName, sound => sound.BareName,
-            (score, sound) => (score, sound, Regex.Match(score.Text, "^T:(.+?)\\s*$", RegexOptions.Multiline).Groups[1].Value));
+    /// <summary>A piece is called as its score says, or as its file where there is none.</summary>
+    IEnumerable<(Source? Score, Source Sound, string Title)> Pieces() =>
+        from sound in content
+        where sound is { Folder: "music", Suffix: ".ogg" }
+        let score = content.FirstOrDefault(source => source is { Folder: "music", Suffix: ".abc" } && source.BareName == sound.BareName)
+        select (score, sound, score is null ? sound.BareName : Regex.Match(score.Text, "^T:(.+?)\\s*$", RegexOptions.Multiline).Groups[1].Value);
 
     public void Write(Output output)
     {
@@ -27,12 +29,12 @@ public sealed class MusicRoom(IReadOnlyList<Source> content)
         if (content.FirstOrDefault(source => source.Name == Table) is not { } table) return;
         var pieces = Pieces().ToList();
         var songs = TableReader.Read<MusicRoomData>(table.Text).songBatches.SelectMany(album => album.songItems, (album, song) => (Album: album, Song: song)).ToList();
-        foreach (var (score, _, title) in pieces.Where(piece => !songs.Exists(entry => entry.Song.assetName == piece.Title)))
-            report.Error(score.Name, 1, $"the music room lacks it: add <SongItem assetName=\"{title}\" songArtName=\"...\" /> to {Table}");
+        foreach (var (score, _, title) in pieces.Where(piece => piece.Score is not null && !songs.Exists(entry => entry.Song.assetName == piece.Title)))
+            report.Error(score!.Name, 1, $"the music room lacks it: add <SongItem assetName=\"{title}\" songArtName=\"...\" /> to {Table}");
         foreach (var (album, song) in songs)
         {
             int row = Array.FindIndex(table.Text.Split('\n'), line => line.Contains($"\"{song.assetName}\"")) + 1;
-            if (!pieces.Exists(piece => piece.Title == song.assetName)) report.Error(table.Name, row, $"no score has the title '{song.assetName}'");
+            if (!pieces.Exists(piece => piece.Title == song.assetName)) report.Error(table.Name, row, $"no music is called '{song.assetName}'{Spelling.Closest(song.assetName, pieces.Select(piece => piece.Title))}");
             string drawing = $"{Drawings}{album.categoryName}/{song.songArtName}.svg";
             if (!content.Any(source => source.Name == drawing)) report.Error(table.Name, row, $"there is no drawing {drawing}");
         }

@@ -22,16 +22,18 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
     {
         if (tables.FirstOrDefault(table => table.BareName == Timetables.Table) is not { } weeks) return;   // a game without heroines
         year = PlayYear(weeks);
+        List<SerenaResponse> said = [];
         foreach (var table in tables)
         {
             if (table.Folder.EndsWith(Greetings.Folder))
                 foreach (var greeting in GreetingSet.Parse(table.Text, ErrorsOf(table))) CheckGreeting(table, greeting);
             else if (table.Folder.EndsWith(GiftResponsSet.Folder)) CheckGifts(table);
-            else if (table.Folder.EndsWith(SerenaResponse.Folder)) SerenaResponse.ParseResponses(table.BareName, table.Text, ErrorsOf(table));
+            else if (table.Folder.EndsWith(SerenaResponse.Folder)) said.AddRange(SerenaResponse.ParseResponses(table.BareName, table.Text, ErrorsOf(table)));
             else if (table.BareName == FarmableItemDataContainer.Table) CheckGrowing(table);
             else if (table.BareName == nameof(TopicsData)) Try(table, () => CheckTopics(table));
             else if (table.BareName == "CalendarData") Try(table, () => CheckCalendar(table));
         }
+        if (said.Count > 0 && tables.FirstOrDefault(table => table.BareName == nameof(ItemData)) is { } items) Try(items, () => CheckMerchant(items, said));
         foreach (var girl in heroines)
         {
             foreach (string scene in Wanted) Demand(weeks, HeroineFiles.Of(girl.GirlID), scene);
@@ -109,6 +111,25 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
         var calendar = TableReader.Read<DSCalendarData>(table.Text);
         foreach (string variable in calendar.DSEvents.Select(entry => entry.vnVariable)
             .Concat(calendar.DSUnlockedEvents.SelectMany(entry => entry.variableChange.Split('|').Append(entry.variableUnlock)))) DemandPossible(table, variable, $"\"{variable}\"");
+    }
+
+    /// <summary>She speaks of each ware at her stalls, and of each thing that the squire could sell.</summary>
+    void CheckMerchant(Source table, List<SerenaResponse> said)
+    {
+        var items = TableReader.Read<ItemData>(table.Text).items;
+        Demand(items.Where(item => !item.IsUsedAtOnce), SERENA_RESPONSE_TYPES.OFFER, "Offers", table, item => $"id=\"{item.id}\"");
+        foreach (var stall in tables.Where(table => table.BareName.StartsWith("Market", StringComparison.Ordinal)))
+            Try(stall, () =>
+            {
+                var wares = TableReader.Read<ShopData>(stall.Text).shopItems.Select(ware => ware.classId).ToHashSet();
+                Demand(items.Where(item => wares.Contains(item.item_class)), SERENA_RESPONSE_TYPES.DESCRIPTION, "Descriptions", stall, item => $"classId=\"{item.item_class}\"");
+            });
+
+        void Demand(IEnumerable<Item> things, SERENA_RESPONSE_TYPES type, string lines, Source from, Func<Item, string> near)
+        {
+            foreach (var item in things.Where(item => !said.Exists(line => line.ResponseType == type && (line.TargetId == item.id || line.TargetId == item.item_class))).DistinctBy(item => item.item_class))
+                report.Error(from.Name, RowOf(from, near(item)), $"Serena has nothing to say of it: {SerenaResponse.Folder}/{lines}.txt needs a row for {item.item_class}");
+        }
     }
 
     void Demand(Source from, HeroineFiles files, string scene)

@@ -10,11 +10,20 @@ if (args.Length is not (1 or 2 or 3))
 }
 
 const float Moment = 2;   // long enough for fades and opening movements
-string name = args[0], file = Path.GetFullPath(args.ElementAtOrDefault(1) ?? $"artifacts/look/{name.Replace('/', '-')}.png");
+bool IsFile(string text) => Path.HasExtension(text);
+string name = args[0], file = Path.GetFullPath(args.Skip(1).FirstOrDefault(IsFile) ?? $"artifacts/look/{name.Replace('/', '-')}.png");
 
 using var host = new HeadlessHost(Path.Combine(AppContext.BaseDirectory, "StreamingAssets"));
 SqlText.Init();   // also brings in the game's own components, before a file names them
-if (args.ElementAtOrDefault(2) is { } language) SqlText.Choose(language);
+try
+{
+    if (args.Skip(1).FirstOrDefault(text => !IsFile(text)) is { } language) SqlText.Choose(language);
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine($"{error.Message}, nor a file such as look.png");
+    return 2;
+}
 if (host.Loop.Templates.HasScene(name)) host.Loop.Scenes.Load(name);
 else if (host.Loop.Templates.Find(name) is { } template)
 {

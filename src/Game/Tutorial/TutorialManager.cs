@@ -22,7 +22,7 @@ public sealed class TutorialManager : LastEnabled<TutorialManager>
     public TutorialPhase? ActivePhase { get; private set; }
 
     /// <summary>Somebody leads the player by the hand. In a later play-through he is only told what is different.</summary>
-    public static bool IsTutorial => Stored is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
+    public static bool IsTutorial => Stored is not (TUTORIAL_PHASES.ZERO or TUTORIAL_PHASES.NG_PLUS_TUTORIAL);
 
     static TUTORIAL_PHASES Stored => QLDataContainerManager.Instance?.currentTutorialPhase ?? TUTORIAL_PHASES.ZERO;
 

@@ -65,10 +65,10 @@ public sealed class AssetStore(ContentFiles shipped, string packages)
         }
     }
 
-    // Names come from scripts and from the server too, so they must not lead out of the folder.
+    // Packages have names in small letters. Names come from scripts and from the server too, so they must not lead out of the folder.
     string? FindPackage(string name)
     {
-        string folder = Path.GetFullPath(packages) + Path.DirectorySeparatorChar, path = Path.GetFullPath(name, folder);
+        string folder = Path.GetFullPath(packages) + Path.DirectorySeparatorChar, path = Path.GetFullPath(name.ToLowerInvariant(), folder);
         return path.StartsWith(folder, StringComparison.Ordinal) && File.Exists(path) ? path : null;
     }
 

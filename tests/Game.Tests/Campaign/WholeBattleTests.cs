@@ -171,7 +171,7 @@ public sealed class WholeBattleTests : IDisposable
             });
             Assert.True(Wins(Players.Sensible) >= 6, $"stage {stage} is too hard");
             foreach (var (name, choose) in Players.Blind)
-                Assert.True(stage == 1 == Wins(choose) > 4, $"stage {stage}: {name}");
+                Assert.True(stage == 1 == Wins(choose) > 4, $"stage {stage}: who only uses '{name}' {(stage == 1 ? "loses" : "wins")}");
         }
     }
 }

@@ -90,6 +90,14 @@ public sealed class DailyLifeTests : IDisposable
 
     // ---- Missions ----
 
+    static int GoldFor(params IEnumerable<DailyMissionObject> missions) =>
+        missions.SelectMany(mission => mission.RewardList).Where(reward => reward.RewardType == REWARD_TYPES.GOLD).Sum(reward => reward.Quantity);
+
+    /// <summary>One of today's that pays gold.</summary>
+    static DailyMissionObject Mission => Missions.DailyMissions.First(mission => GoldFor(mission) > 0);
+
+    static void Fulfil(DailyMissionObject mission) => Achievements.Count(mission.Counter, mission.MissionThreshold);
+
     [Fact]
     public void A_days_missions_are_one_of_each_kind_and_stay_until_the_next()
     {
@@ -104,7 +112,7 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void The_notice_board_pays_shows_it_and_can_be_left_with_the_keys()
     {
-        Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        Fulfil(Mission);
         PopupService.Instance!.ShowDailyMissionPopup();
         run.Play(1);
         run.Host.Click("Head/All");
@@ -112,7 +120,7 @@ public sealed class DailyLifeTests : IDisposable
         run.Host.Click("AdRewardPopup/Panel/Take");
         run.Play(1);
         var done = Assert.Single(run.Find("DailyMissionCanvasMobile/Board/Sheets").GetAllInChildren<DailyMissionCell>(), sheet => sheet.disablePanel!.ActiveSelf);
-        Assert.Equal("A Full Bucket", done.titleText!.Text);
+        Assert.Equal(LocalizationService.GetXMLLocalizedText($"DAILYMISSION_TITLE_{Mission.Id}"), done.titleText!.Text);
         run.Host.Press(Key.Escape);
         run.Play(1);
         Assert.False(PopupService.Instance.CheckIfHasPopup());
@@ -142,7 +150,7 @@ public sealed class DailyLifeTests : IDisposable
     public void A_new_real_day_begins_with_nothing_done(string hearsBy, bool isRenewedElsewhere, bool areSameAgain = false)
     {
         var today = Missions.DailyMissions;
-        foreach (var mission in today) Achievements.Count(mission.Counter, mission.MissionThreshold);
+        foreach (var mission in today) Fulfil(mission);
         Missions.ClaimMissions(today);
         run.Play(1);
         Settle();
@@ -186,12 +194,11 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void The_menu_tells_once_of_what_can_be_taken()
     {
-        void Visit() => Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
         Assert.False(GameData.isQuestExclamationActive);
-        Visit();
+        Fulfil(Mission);
         Assert.Equal((true, true), (GameData.isQuestExclamationActive, GameData.isMenuExclamationActive));
         GameData.isMenuExclamationActive = false;   // the player has opened it
-        Visit();
+        Fulfil(Mission);
         Assert.Equal((true, false), (GameData.isQuestExclamationActive, GameData.isMenuExclamationActive));
         Missions.ClaimMissions(Missions.DailyMissions);
         run.Play(1);
@@ -204,7 +211,8 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void What_is_done_pays_once_and_all_together()
     {
-        foreach (var mission in Missions.DailyMissions.Take(3)) Achievements.Count(mission.Counter);
+        var done = Missions.DailyMissions.Take(3).ToList();
+        done.ForEach(Fulfil);
         Assert.True(GameData.isQuestExclamationActive);
         for (int times = 0; times < 2; times++)
         {
@@ -215,7 +223,7 @@ public sealed class DailyLifeTests : IDisposable
             run.Play(1);
             Settle();
         }
-        Assert.Equal((1000 + 30 + 80, 205, 4), (Gold, Gems, Missions.DailyMissions.Count(mission => mission.Claimed)));
+        Assert.Equal((1000 + GoldFor(done), 205, 4), (Gold, Gems, Missions.DailyMissions.Count(mission => mission.Claimed)));
         run.SignIn();   // and the server tells its own side
         Assert.Equal(4, Missions.DailyMissions.Count(mission => mission.Claimed));
     }
@@ -224,9 +232,10 @@ public sealed class DailyLifeTests : IDisposable
     [Fact]
     public void A_mission_that_was_marked_is_paid_after_a_sudden_end()
     {
-        Achievements.Count(TrackedStats_DailyMission.DAILY_VUVAD_MILK);
+        int gold = 1000 + GoldFor(Mission);
+        Fulfil(Mission);
         Missions.ClaimMissions(Missions.DailyMissions);
-        run.Host.Until(() => Gold == 1030);
+        run.Host.Until(() => Gold == gold);
         var entry = Assert.Single(Journal.CurrentTransations);
         Assert.Matches("^[a-z0-9]{11}$", entry.TransactionKey);   // as servers know them
         Settle();
@@ -234,7 +243,7 @@ public sealed class DailyLifeTests : IDisposable
         QLDataContainerManager.Instance!.ManualLoad();
         Journal.CurrentTransations.Add(entry);
         for (int start = 0; start < 2; start++) Journal.ValidateTransations();
-        Assert.Equal(1030, Gold);
+        Assert.Equal(gold, Gold);
     }
 
     [Fact]

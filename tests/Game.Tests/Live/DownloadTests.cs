@@ -151,6 +151,18 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(["nurse"], GameBundlesHandler.AllMissing().Select(bundle => bundle.bundleName));
     }
 
+    /// <summary>A person's voices and pictures can have one name: their archives tell them apart.</summary>
+    [Fact]
+    public void Nobody_is_kept_out_by_packages_of_one_name_or_by_a_bad_entry()
+    {
+        const string Pictures = """{"bundle_id":"99","bundle_name":"nurse","zipName":"nursepictures.zip","extractPath":"characters","zipChecksum":"A","fileChecksum":"B"}""";
+        string list = Path.Combine(run.Host.StreamingAssetsFolder, ServerPackages.Folder, ServerPackages.List), known = File.ReadAllText(list);
+        using var own = GameRun.Begun("", (ServerPackages.Folder + ServerPackages.List, known.Replace("[{", $"[{Pictures.Replace("\"B\"", "null")},{Pictures},{Pictures},{{")));
+        own.SignIn();
+        Assert.Equal(new("A", "B"), GameBundlesHandler.OnServer(new(99, "nurse", "nursepictures.zip", "characters")));
+        Assert.Contains(GameBundlesHandler.AllMissing(), bundle => bundle.FullBundlePath == "va/nurse" && GameBundlesHandler.OnServer(bundle)!.ZipChecksum != "A");
+    }
+
     [Fact]
     public void A_cut_connection_is_tried_again()
     {
@@ -199,5 +211,6 @@ public sealed class DownloadTests : IDisposable
     [InlineData("1, x, /x.zip, va")]
     [InlineData("one, x, x.zip, va")]
     [InlineData("1, x, x.zip")]
+    [InlineData("1, x, list.json, va")]
     public void A_row_that_is_no_plain_name_is_refused(string row) => Assert.Throws<FormatException>(() => GameBundle.ParseData(row));
 }

@@ -326,9 +326,9 @@ public sealed class MarketTests : IDisposable
     {
         PopupService.Instance!.ShowGachaRates();
         run.Play(1);
-        var shares = run.Find("GachaRatesCanvasMobile").GetAllInChildren<GachaRatesCell>().Select(row => row.rateText!.Text).ToArray();
-        Assert.Equal(("0.5%", "30%"), (shares[0], shares[^1]));
-        Assert.Equal(100, shares.Sum(share => float.Parse(share.TrimEnd('%'))), 3);
+        var shares = run.Find("GachaRatesCanvasMobile").GetAllInChildren<GachaRatesCell>().Select(row => float.Parse(row.rateText!.Text.TrimEnd('%')));
+        var weights = GachaService.Pool.Select(entry => (float)entry.Weight).Order().ToList();
+        Assert.Equal(weights.Select(weight => MathF.Round(100 * weight / weights.Sum(), 3)), shares.Select(share => MathF.Round(share, 3)));
     }
 
     // ---- Saves ----

@@ -210,6 +210,7 @@ public sealed class EventSceneTests : IDisposable
     [InlineData("F/a,CAMPAIGN_END,,free", "")]
     [InlineData("F/none,ENTER_PLACE,a", "0 no story")]
     [InlineData("F/a,ENTER_PLACE,a,,1/1,3-5", "0 no day has the hours")]
+    [InlineData("F/a,ENTER_PLACE,a,,,9-12", "0 hours count only with dates")]
     [InlineData("F/a,TALK_GIRL,a,,1/1,6-9,tavern,Vel", "0 the week of WARRIOR never has her")]
     [InlineData("F/a,TALK_GIRL,a,,1/1,6-20,tavern,Vel", "")]
     [InlineData("F/a,TALK_GIRL,a,,,,,Giselle", "0 nothing that can happen before sets 'met'")]

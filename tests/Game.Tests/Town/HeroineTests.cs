@@ -7,8 +7,10 @@ namespace Fallowmere.Game.Tests.Town;
 
 public sealed class HeroineTests
 {
-    static WeeklySchedule Week(string rows) =>
-        Timetables.Parse("\n" + rows.Replace(";", "\n"), (_, problem) => throw new FormatException(problem))[Girls.WARRIOR][0];
+    static List<WeeklySchedule> Weeks(string rows) =>
+        Timetables.Parse("\n" + rows.Replace(";", "\n"), (_, problem) => throw new FormatException(problem))[Girls.WARRIOR];
+
+    static WeeklySchedule Week(string rows) => Weeks(rows)[0];
 
     [Theory]
     [InlineData(Days.MONDAY, 8, 0, SpecificLocations.PLAZA)]
@@ -18,6 +20,12 @@ public sealed class HeroineTests
     [InlineData(Days.MONDAY, 5, 59, null)]
     public void The_first_block_that_holds_the_time_counts(Days day, int hour, int minute, SpecificLocations? place) =>
         Assert.Equal(place, Week("Vel,1,Mon,8,11:30,plaza;Vel,1,*,6,20,barracks").GetSched(day, hour, minute)?._Location);
+
+    [Theory]
+    [InlineData("Vel,1,*,0,24,barracks;Vel,4,*,0,24,plaza", "BARRACKS BARRACKS BARRACKS PLAZA")]
+    [InlineData("Vel,3,*,0,24,plaza;Vel,2,*,0,24,tavern", "TAVERN TAVERN PLAZA")]
+    public void A_month_without_rows_is_like_the_one_before(string rows, string months) =>
+        Assert.Equal(months, string.Join(' ', Weeks(rows).Select(week => week.Blocks[0]._Location)));
 
     /// <summary>A time that a week leaves out keeps her where it finds her, be it in the forest at night.</summary>
     [Fact]

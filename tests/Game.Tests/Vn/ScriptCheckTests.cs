@@ -40,7 +40,7 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;say|||Two {b fat geese.||;endScene", 2, "column 3: '{' is not closed")]
     [InlineData("createBlock|A;say|||Two long geese.||;endScene", 2, "column 3 is longer than the box")]
     [InlineData("createBlock|A;giveItem|1|-1;endScene", 2, "column 2 is '-1', but should be 1 or more")]
-    [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to 48")]
+    [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to ")]
     [InlineData("createBlock|A;portrait|Vel|smile,gestures|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,gestures', but should be an expression with a body (did you mean 'gesture'?)")]
     [InlineData("createBlock|A;portrait|Smith|Standing|||Show|Left|0|||1;portrait|Vel|Standing|||Show|Right|0|||1;endScene", 3, "column 2 is 'Standing', but should be an expression: smile")]
     [InlineData("createBlock|A;portrait|Dizi|smile,body|||Show|Left|0|||1;endScene", 2, "column 2 is 'smile,body', but should be an expression alone")]

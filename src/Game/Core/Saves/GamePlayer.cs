@@ -195,6 +195,7 @@ public sealed class GamePlayer : Player
         var all = ToDict();
         foreach (string part in (string[])["origSaveSlot", "saveVersion", "todayData"]) all.Remove(part);   // the last one follows from the others
         all["otherData"] = (sections["otherData"] ?? []).Where(entry => entry.Key is not ("savedAt" or "keptDays" or "isWaiting")).ToDictionary();
+        all["farmableItemData"] = (FarmableItemData ?? []).Where(item => item.Value?.ToString() != bool.TrueString).ToDictionary();   // older games lack what is new in town, and it is there
         return Json.Write(all.Where(part => part.Value is not Table { Count: 0 }).ToDictionary());   // older games lack some parts that are empty now
     }
 

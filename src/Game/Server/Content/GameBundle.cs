@@ -16,6 +16,9 @@ public sealed record GameBundle(int bundleID, string bundleName, string ZipName,
     /// <summary>As everybody asks for it: "va/nurse".</summary>
     public string FullBundlePath => ExtractPath == "" ? bundleName : $"{ExtractPath}/{bundleName}";
 
+    /// <summary>As the server calls it. A person's voices and pictures may be bundles of one name, but each archive has its own.</summary>
+    public string ServerName => Path.GetFileNameWithoutExtension(ZipName);
+
     public bool IsVoice => ExtractPath == "va";
 
     /// <summary>Holds the checksum of the copy that is installed.</summary>
@@ -24,12 +27,12 @@ public sealed record GameBundle(int bundleID, string bundleName, string ZipName,
     /// <summary>Names become files, so they must be nothing else.</summary>
     public static GameBundle ParseData(string row)
     {
-        if (row.Split(',', StringSplitOptions.TrimEntries) is not [var id, var name, var zip, var folder]) throw new FormatException($"'{row}' should have 4 fields");
+        if (row.Split(',', StringSplitOptions.TrimEntries) is not [var id, var name, var zip, var folder]) throw new FormatException($"'{row.Trim()}' should have 4 fields: id, name, archive and folder, as in '1, nurse, nurse.zip, va'");
         if (!int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number)) throw new FormatException($"'{id}' is no number");
         foreach (string part in (string[])[name, zip, .. folder == "" ? [] : folder.Split('/')])
             if (part.Trim('.') == "" || part.Any(letter => !(char.IsAsciiLetterLower(letter) || char.IsAsciiDigit(letter) || letter is '.' or '_' or '-')))
                 throw new FormatException($"'{part}' is no plain name in small letters");
-        return new(number, name, zip, folder);
+        return zip.EndsWith(".zip", StringComparison.Ordinal) ? new(number, name, zip, folder) : throw new FormatException($"the archive '{zip}' should be a .zip");
     }
 }
 

@@ -13,20 +13,22 @@ public static class GameBundlesHandler
     static GameBundlesHandler() => RunState.OnReset(() => (gameBundles, serverBundles, voicedScenes, sizes) = (null, [], null, null));
 
     static Dictionary<string, GameBundle> GameBundles => gameBundles ??=
-        (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
+        (Resources.Load<TextAsset>(GameBundle.List)?.Text ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(GameBundle.ParseData).ToDictionary(bundle => bundle.FullBundlePath);
 
     /// <summary>Music and pictures are called like the bundle that they lie in: "bgm/pond/pond".</summary>
     public static IEnumerable<string> Names => GameBundles.Values.Select(bundle => $"{bundle.FullBundlePath}/{bundle.bundleName}");
 
     /// <summary>Null while nobody has signed in, and for what the server no longer has.</summary>
-    public static ServerBundle? OnServer(GameBundle bundle) => serverBundles.GetValueOrDefault(bundle.bundleName);
+    public static ServerBundle? OnServer(GameBundle bundle) => serverBundles.GetValueOrDefault(bundle.ServerName);
 
+    /// <summary>A bad entry must not keep anybody out: one that lacks something is left out, and of two with the same name the first counts.</summary>
     /// <param name="metas">As the answer to a sign-in lists them.</param>
     public static void ParseBundlesFromRespons(IEnumerable<Fields> metas) =>
-        serverBundles = metas.ToDictionary(meta => meta.Text("name"), meta => new ServerBundle(meta.Text("zipChecksum"), meta.Text("fileChecksum")));
+        serverBundles = metas.Where(meta => meta.Has("name") && meta.Has("zipChecksum") && meta.Has("fileChecksum")).DistinctBy(meta => meta.Text("name"))
+            .ToDictionary(meta => meta.Text("name"), meta => new ServerBundle(meta.Text("zipChecksum"), meta.Text("fileChecksum")));
 
     /// <summary>Bytes to fetch, as the build has packed it. A server does not tell them before; one that has repacked it since will hardly differ by much.</summary>
-    public static long SizeOf(GameBundle bundle) => (sizes ??= ServerPackages.ReadSizes()).GetValueOrDefault(bundle.bundleName);
+    public static long SizeOf(GameBundle bundle) => (sizes ??= ServerPackages.ReadSizes()).GetValueOrDefault(bundle.ZipName);
 
     /// <summary>Also one that has become old is; a start replaces it.</summary>
     public static bool IsInstalled(GameBundle bundle) => Preferences.Current.Has(bundle.PrefsKey) && File.Exists(DownloadService.PathOf(bundle));

@@ -11,11 +11,11 @@ public static class ServerPackages
 {
     public const string Folder = "packages/", List = "list.json";
 
-    /// <summary>Of the archives, by the names of their bundles. Empty where the game came without the list.</summary>
+    /// <summary>Of the archives, by their names. Empty where the game came without the list.</summary>
     public static Dictionary<string, long> ReadSizes()
     {
         string list = Path.Combine(GameLoop.Current.Host.StreamingAssetsFolder, Folder, List);
-        return File.Exists(list) ? new Fields(Json.Read(File.ReadAllText(list))).Parts("packages").ToDictionary(package => package.Text("bundle_name"), package => package.Long("size")) : [];
+        return File.Exists(list) ? new Fields(Json.Read(File.ReadAllText(list))).Parts("packages").ToDictionary(package => package.Text("zipName"), package => package.Long("size")) : [];
     }
 
     /// <summary>An entry of the list, in the names of the server's answers.</summary>

@@ -44,11 +44,8 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     public void SetSkipTimeMenuOnMap() => ShowPanel(TUTORIAL_PHASES.SKIP_OUT_OF_TAVERN);
 
     /// <param name="taught">The one phase of the tutorial that needs it.</param>
-    void ShowPanel(TUTORIAL_PHASES taught)
-    {
-        bool isTutorial = Phase is > TUTORIAL_PHASES.ZERO and < TUTORIAL_PHASES.NG_PLUS_TUTORIAL;
-        skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (!isTutorial || Phase == taught));
-    }
+    void ShowPanel(TUTORIAL_PHASES taught) =>
+        skipTimePanel?.SetActive(GameLoop.Current.Scenes.Active.Name != VNDataManager.VNScene && (!TutorialManager.IsTutorial || Phase == taught));
 
     /// <summary>By its key: as if the button had been clicked, with whatever a tutorial has put there.</summary>
     public void PressSkipTime()

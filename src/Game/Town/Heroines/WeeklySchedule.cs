@@ -25,7 +25,7 @@ public sealed class WeeklySchedule(IEnumerable<WeeklyScheduleBlock> blocks)
 
 /// <summary>
 /// The table "Timetables": a header, then heroine, month, weekdays, from, to and place in each row. Weekdays such as "Tue|Thu"
-/// are joined by "|", "*" is all of them. A month without rows is like the one before.
+/// are joined by "|", "*" is all of them. A month without rows is like the one before, or the next one where there is none before.
 /// </summary>
 public static class Timetables
 {
@@ -48,7 +48,15 @@ public static class Timetables
                 report(row, error.Message);
             }
         return rows.GroupBy(row => row.Girl).ToDictionary(girl => girl.Key, girl => girl.GroupBy(row => row.Month).OrderBy(month => month.Key)
-            .Select(month => new WeeklySchedule(month.Select(row => row.Block))).ToList());
+            .Aggregate(new List<WeeklySchedule>(), AddMonth));
+    }
+
+    static List<WeeklySchedule> AddMonth(List<WeeklySchedule> weeks, IGrouping<int, Row> month)
+    {
+        var week = new WeeklySchedule(month.Select(row => row.Block));
+        while (weeks.Count < month.Key - 1) weeks.Add(weeks.LastOrDefault(week));
+        weeks.Add(week);
+        return weeks;
     }
 
     static IEnumerable<Row> Read(string[] cells)
@@ -62,6 +70,7 @@ public static class Timetables
         int start = Minutes(from), end = Minutes(to);
         if (end <= start) throw new FormatException($"{from} to {to} is no span of one day");
         int which = int.Parse(month, CultureInfo.InvariantCulture);
+        if (which < 1) throw new FormatException($"there is no month {which}: the first is 1");
         return (days == "*" ? Enum.GetValues<Days>() : days.Split('|').Select(Day))
             .Select(day => new Row(girl, which, new(day, start, end, location))).ToList();
     }

@@ -135,9 +135,9 @@ public sealed partial class BackgroundManager : KRVSingletonBase<BackgroundManag
         if (name == Black) return null;
         string? ofPlace = KRVBackgroundManager.Instance?.GetBGyName(name);
         return FindPlace(name) ?? (ofPlace is null ? null : FindPlace(ofPlace))
+            ?? Resources.Find<Sprite>($"{AssetBundleConstants.GetPictureBundleName(name)}/{name}")   // quietly: most have none of their own
             ?? Load(AssetBundleConstants.GetAssetBundleString(AssetBundleConstants.GetAssetBundleTagFromCGString(name)), name)
-            ?? Resources.Load<Sprite>("Backgrounds/" + name)
-            ?? Load(AssetBundleConstants.GetPictureBundleName(name), name);
+            ?? Resources.Load<Sprite>("Backgrounds/" + name);
     }
 
     static Sprite? FindPlace(string name) =>

@@ -114,6 +114,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         if (!played.IsConditionActive && !isLast && scene.EventTiming != EventTimings.CAMPAIGN_END && !VariablesOf(scene.eventVariablesCondition.conditionToParse).Any(sets.Contains))
             yield return "would come again and again: write a variable that the story sets into the column 'played'";
         if (when.StartHour > when.EndHr || when.EndHr < FirstHour || when.StartHour > LastHour) yield return $"no day has the hours {when.ToStringTime()}";
+        if (when.LacksDates) yield return "its hours count only with dates: '1/1' is always";
         if (whom.overridePosition && !scene.locationCondition.IsConditionActive) yield return $"{whom.TargetGirl} is to stand at a place, but none is named";
         if (scene.EventTiming == EventTimings.TALK_GIRL && whom is { IsConditionActive: true, overridePosition: false } && !IsEverThere(scene))
             yield return $"the week of {whom.TargetGirl} never has her at {scene.locationCondition.TargetLocation} in these hours: put 1 into the column 'here'";

@@ -73,6 +73,10 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
 
     public int StartHour { get; private set; }
     public int EndHr { get; private set; } = 24;
+
+    /// <summary>It names hours, and nothing reads them.</summary>
+    public bool LacksDates { get; private set; }
+
     public int TargetMonth => start.Month;
 
     /// <summary>Who misses it has missed it for good.</summary>
@@ -80,7 +84,11 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
 
     public override void SetConfig(string[] row)
     {
-        if (Column(row, 5) is not { Length: > 0 } dates) return;
+        if (Column(row, 5) is not { Length: > 0 } dates)
+        {
+            LacksDates = Column(row, 6) != "";
+            return;
+        }
         isConditionActive = true;
         if (dates.Split(' ') is [var name, var rest])
         {
