@@ -444,9 +444,9 @@ def hail():
 
 def good_bottle():
     """It gurgles, and then everybody is well."""
-    gurgle = [(0.42 + 0.065 * number, tone(0.06, pitch, pitch * 1.7) * curve(0.06, 0, 1, 0)) for number, pitch in enumerate([420, 510, 390, 560, 450, 600, 480])]
+    gurgle = mix(*[(0.065 * number, tone(0.06, pitch, pitch * 1.7) * curve(0.06, 0, 1, 0)) for number, pitch in enumerate([420, 510, 390, 560, 450, 600, 480])])
     cure = mix((0, notes(HARP, 220, "cegc'e'g'4")), (0.05, notes(GLOCKENSPIEL, 220, "z2 e'g'c''4") * 0.4))
-    return room(mix((0.05, knock(2300, 0.06) * 0.4), *gurgle, (0.85, level(cure, -2)), (1.0, level(honk(350, 520, 480, 300), -9))), 0.5, 0.2)
+    return room(mix((0.05, level(knock(2300, 0.06), -14)), (0.42, level(gurgle, -11)), (0.85, level(cure, -2)), (1.0, level(honk(350, 520, 480, 300), -9))), 0.5, 0.2)
 
 
 def pockets():
