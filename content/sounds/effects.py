@@ -461,13 +461,54 @@ SURROUNDINGS = {"AmbienceForestNight": night}           # heard under the music 
 
 
 def prologue():
-    """The song of the road, and who has the last word. Its times are those of tools/art/film."""
+    """The song of the road, and who has the last word."""
     way = notes(RECORDER, 120, "A4 d6 e2 ^f8 a4 b4 a4 g4 e8")
     strings = notes(HARP, 120, "D,4 A,4 ^F4 D,4 A,4 ^F4 G,4 D4 B4 A,4 E4 ^c4")
     sigh = mix((0, notes(RECORDER, 100, "^f4 e4 d12")), (0, notes(HARP, 100, "A,4 G,4 [D,A,^F]12") * 0.8))
     goose = level(mix((0, honk(330, 470, 450, 310)), (0.36, honk(350, 520, 480, 300))), -6)
-    played = room(mix((0.5, level(way, -7)), (0.5, level(strings, -11)), (6, goose), (7.2, level(sigh, -9))), 1.2, 0.2)
-    return played[:10 * RATE] * curve(10, *[1] * 9, 0)
+    return room(mix((0.5, level(way, -7)), (0.5, level(strings, -11)), (6, goose), (7.2, level(sigh, -9))), 1.2, 0.2)
 
 
-FILMS = {"prologue": lambda: level(prologue(), -4)}    # content/clips, beside the picture of this name
+def hail():
+    """Whatever is at hand, against a pot lid; then the squire's fighting spirit has its say."""
+    lid = [mix((0, knock(pitch, 0.09)), (0, thud() * 0.5), (0, fade(tone(0.3, pitch * 1.9, partials={1: 1, 1.7: 0.5}), 0.001, 0.2) * 0.2)) for pitch in (430, 300, 620, 380, 270, 700, 340)]
+    hits = [(0.4 + 0.11 * number, hit) for number, hit in enumerate(lid)]
+    spirit = mix((0, notes(BRASS, 150, "[Gdg]4") * 0.8), (0.02, honk(330, 470, 450, 310) * 0.8))
+    return room(mix((0, level(ha(), -9)), *hits, (1.12, level(spirit, -3))), 0.5, 0.2)
+
+
+def good_bottle():
+    """It gurgles, and then everybody is well."""
+    gurgle = mix(*[(0.065 * number, tone(0.06, pitch, pitch * 1.7) * curve(0.06, 0, 1, 0)) for number, pitch in enumerate([420, 510, 390, 560, 450, 600, 480])])
+    cure = mix((0, notes(HARP, 220, "cegc'e'g'4")), (0.05, notes(GLOCKENSPIEL, 220, "z2 e'g'c''4") * 0.4))
+    return room(mix((0.05, level(knock(2300, 0.06), -14)), (0.42, level(gurgle, -11)), (0.85, level(cure, -2)), (1.0, level(honk(350, 520, 480, 300), -9))), 0.5, 0.2)
+
+
+def pockets():
+    """Cloth, eighteen small things, and one that does not want to be small."""
+    cloth = sweep(noise(0.35), (300, 1200), (900, 4200), (400, 1800)) * curve(0.35, 0, 1, 0.5, 0)
+    scale = [523, 587, 659, 784, 880, 1046, 1175, 1318, 1568]
+    things = [(0.42 + 0.033 * number, mix((0, knock(scale[number // 2], 0.05)), (0, coin(scale[number // 2] * 2) * 0.12))) for number in range(18)]
+    return room(mix((0.15, cloth * 0.6), *things, (1.25, level(honk(330, 470, 450, 310), -1))), 0.4, 0.15)
+
+
+def old_school():
+    """Ten strokes through the air, and a flourish under the drawing."""
+    strokes = [(0.28 + 0.085 * number, sweep(noise(0.13, number), (700 + 90 * number, 2600), (2200 + 150 * number, 8000), (900, 3500)) * curve(0.13, 0, 1, 0.3, 0)) for number in range(10)]
+    ring = fade(tone(0.6, 2870, partials={1: 1, 1.53: 0.6, 2.71: 0.5}), 0.002, 0.5) * 0.15
+    return room(mix(*strokes, (1.13, ring), (1.14, level(notes(TRUMPET, 200, "G[ceg]6"), -2))), 0.6, 0.2)
+
+
+def film(seconds, peak, recipe):
+    """Ends with its picture."""
+    return lambda: level(recipe()[:round(seconds * RATE)] * curve(seconds, *[1] * 9, 0), peak)
+
+
+# content/clips, beside the picture of this name: the times are those of tools/art/films
+FILMS = {
+    "prologue": film(10, -4, prologue),
+    "taunt": film(1.7, -6, hail),
+    "heal": film(1.7, -8, good_bottle),
+    "loot": film(1.7, -7, pockets),
+    "cheer": film(1.8, -6, old_school),
+}

@@ -2,7 +2,7 @@
 import { xy, INK, PR, P, G, ink, form, union, shape, brush, shade, hatch, dark } from './lib.mjs';
 import { tube } from './hands.mjs';
 
-const WHITE = '#fbf5e6';
+export const WHITE = '#fbf5e6';
 const ORANGE = '#d9702e';
 
 const webbedFoot = ([x, y, turn = 0], colour) =>
@@ -25,7 +25,7 @@ export const GOOSE = {
   Waddle2: { neck: xy`34 -62, 64 -124, 58 -178, 70 -224`, head: 6, feet: xy`36 -14 -14, -8 0 0`, wing: -3, roll: -6 },
 };
 
-function gooseHead([x, y], turn, honk) {
+export function gooseHead([x, y], turn, honk) {
   const beak = honk
     ? form(xy`14 2 1, 40 16, 54 30 1, 30 30, 8 16 1`, ORANGE, { w: 4.6 }) +
       P(shape(xy`16 -2, 40 6, 40 18, 14 12`), '#7a2338') +
@@ -46,14 +46,14 @@ function gooseHead([x, y], turn, honk) {
   );
 }
 
+// What joins head and neck, so that both have one contour.
+export const skull = ([x, y]) =>
+  shape(xy`${x - 25} ${y}, ${x - 18} ${y - 21}, ${x + 2} ${y - 27}, ${x + 21} ${y - 16}, ${x + 21} ${y + 7}, ${x + 3} ${y + 20}, ${x - 17} ${y + 18}`);
+
 // sits: on whatever is there, with her feet under her
 export function goose(name, { sits = false } = {}) {
   const pose = GOOSE[name];
-  const top = pose.neck.at(-1);
   const body = xy`-134 -132 1, -96 -112, -58 -124, -8 -130, 40 -124, 76 -100, 82 -64, 58 -34, 10 -22, -40 -28, -84 -56, -112 -96`;
-  const skull =
-    shape(xy`${top[0] - 25} ${top[1]}, ${top[0] - 18} ${top[1] - 21}, ${top[0] + 2} ${top[1] - 27}, ${top[0] + 21} ${top[1] - 16},
-    ${top[0] + 21} ${top[1] + 7}, ${top[0] + 3} ${top[1] + 20}, ${top[0] - 17} ${top[1] + 18}`);
   const neck = brush(pose.neck, 54, t => 1 - t * 0.42, 9);
   const wing = form(
     xy`44 -96, 30 -66, -6 -52, -44 -54, -88 -66, -70 -78 1, -108 -88, -80 -96 1, -114 -112, -60 -120, 0 -122`,
@@ -69,7 +69,7 @@ export function goose(name, { sits = false } = {}) {
   );
   const [back, front] = [pose.feet[0], pose.feet[1]];
   const trunk =
-    union([shape(body), neck, skull], WHITE, {
+    union([shape(body), neck, skull(pose.neck.at(-1))], WHITE, {
       w: 6,
       base: WHITE,
       in:
@@ -85,7 +85,7 @@ export function goose(name, { sits = false } = {}) {
         ) +
         hatch(xy`-70 -66, -30 -50, 20 -46, 60 -56`, 12, 16, -1.4),
     }) +
-    gooseHead(top, pose.head, pose.honk) +
+    gooseHead(pose.neck.at(-1), pose.head, pose.honk) +
     G(wing, `transform="rotate(${pose.wing} 30 -100)"`);
   const cry = pose.honk
     ? [xy`222 -192, 250 -204`, xy`228 -164, 260 -163`, xy`220 -138, 246 -126`]

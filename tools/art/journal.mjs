@@ -2,7 +2,10 @@
 import { G, INK, P, dark, grad, pale, rng, sample, shape, sprig, xy } from './lib.mjs';
 import { cow } from './cow.mjs';
 import { goose } from './goose.mjs';
-import { at, line } from './icons.mjs';
+import { BLOWS, goodBottle, lodger, pocket, spirit } from './feats.mjs';
+import { fighter } from './fighters.mjs';
+import { at, heart, line, mass } from './icons.mjs';
+import { ITEMS } from './items.mjs';
 import { UI, cut } from './kit.mjs';
 import { person } from './person.mjs';
 import { tree } from './places/nature.mjs';
@@ -71,6 +74,7 @@ const picture = (name, sky, draw) => [
 
 const ground = (y, colour) => P(shape([[-20, y, 1], [90, y - 9], [220, y + 4], [W + 20, y - 8, 1], [W + 20, H + 20, 1], [-20, H + 20, 1]]), colour, `stroke="${INK}" stroke-width="3.5"`); // prettier-ignore
 const cloud = (x, y, k) => at(x, y, P('M-40 12Q-52-4-32-10Q-26-30-4-24Q14-36 26-16Q50-16 44 6Q42 12 34 12Z', '#fff8e6', 'opacity=".85"'), k);
+const beams = colour => P([...Array(14)].map((_, i) => `M168 100L${[i, i + 0.42].map(k => [168 + Math.cos(k * 0.449) * 300, 100 + Math.sin(k * 0.449) * 300].map(Math.round).join(' ')).join('L')}Z`).join(''), colour, 'opacity=".6"'); // prettier-ignore
 const head = (who, x, y, k, expr) => G(person(who, { expr, pre: `journal-${who}-` }), `transform="translate(${x} ${y}) scale(${k})"`);
 const sign = (id, x, y, k) => G(SIGNS.find(([name]) => name === id)[3](), `transform="translate(${x} ${y}) scale(${k})"`);
 const note = (x, y, k) => at(x, y, line('M0 0V-34L22-40V-8', INK, 4) + `<ellipse cx="-6" cy="1" rx="8" ry="6" fill="${INK}"/><ellipse cx="16" cy="-7" rx="8" ry="6" fill="${INK}"/>`, k); // prettier-ignore
@@ -83,6 +87,10 @@ const PICTURES = [
   picture('Endings', ['#4f4a80', '#a8698a', '#f0a878'], () => `<circle cx="206" cy="128" r="42" fill="#ffe6a8"/>` + ground(160, '#6a6a4c') + fence(-10, 130, 176, { h: 44, gap: 44 }) + place(196, 206, 0.2, townsfolk('dizi')) + place(262, 206, 0.24, goose('Standing'))), // prettier-ignore
   picture('Stories', ['#a9c3b4', '#7fa094'], () => openBook() + place(288, 206, 0.34, goose('Standing'), -1)),
   picture('Prologue', ['#9ccbdc', '#f7e8bc'], () => cloud(90, 44, 1) + cloud(250, 34, 0.7) + ground(166, '#d9b45a') + place(72, 208, 0.28, squireRun(1)) + place(232, 206, 0.42, goose('Waddle1')) + place(316, 214, 0.4, sheaf(0, 0, 1))), // prettier-ignore
+  picture('FilmHeal', ['#93ad5c', '#5d7440'], () => beams('#a9c06e') + ground(180, '#3c5234') + place(96, 202, 0.32, fighter('Knight', 'Cheer')) + G(goodBottle(), 'transform="translate(244 96) rotate(-70) scale(.44)"') + [[170, 34], [196, 150], [296, 178]].map(([x, y]) => at(x, y, mass(heart, '#c9485a'), 0.8)).join('')), // prettier-ignore
+  picture('FilmTaunt', ['#5f88b4', '#33548c'], () => beams('#7fa6c4') + G(spirit(), 'transform="translate(168 206) scale(.36)"') + ground(190, '#27406c') + place(160, 208, 0.34, fighter('Squire', 'Endure')) + at(252, 130, ITEMS.Turnip(), 0.5) + at(62, 120, ITEMS.Boots(), 0.5)), // prettier-ignore
+  picture('FilmLoot', ['#94562c', '#7d4322'], () => at(60, 84, ITEMS.GoldPurse(), 0.84) + at(276, 84, ITEMS.Boots(), 0.84) + at(164, 116, lodger(true), 0.74) + [60, 168, 276].map(x => at(x, 158, pocket(), 0.6)).join('')), // prettier-ignore
+  picture('FilmCheer', ['#c9684f', '#8f2f45'], () => beams('#d9835a') + G(BLOWS.join(''), 'transform="translate(216 104) scale(.2)"') + ground(186, '#5a1f3c') + place(92, 204, 0.32, fighter('Knight', 'Thrust'))), // prettier-ignore
   picture('Credits', ['#8f2f45', '#5c2440'], () => bunting([-10, 20], [W + 10, 20], 30, ['#e0ae48', '#f7e9c6', '#4f7f9a']) + P(`M0 176H${W}V${H}H0Z`, '#b98a5a', `stroke="${INK}" stroke-width="4"`) + line(`M0 196H${W}`, '#8a6038', 3) + ['rozera', 'dizi', 'vel'].map((who, i) => place(60 + i * 72, 202, 0.2, townsfolk(who))).join('') + place(282, 208, 0.14, cow())), // prettier-ignore
   picture('Music', ['#e2c9d6', '#b48aa6'], () => G(THINGS.Ocarina(), 'transform="translate(160 128) scale(.56)"') + note(50, 80, 1) + note(270, 74, 1.1) + note(226, 196, 0.7)), // prettier-ignore
 ];

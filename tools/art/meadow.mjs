@@ -22,7 +22,7 @@ function tuft(size, colour, random) {
   }
   return P(blades[1].join(''), dark(colour, 0.42)) + P(blades[0].join(''), colour);
 }
-function daisy(height, lean) {
+export function daisy(height, lean) {
   const petals = ring(7, lean, -height, 8.5)
     .map(([x, y]) => `M${x.toFixed(1)} ${y.toFixed(1)}m-5.400 0a5.400 5.400 0 1 0 10.800 0a5.400 5.400 0 1 0-10.800 0`)
     .join('');

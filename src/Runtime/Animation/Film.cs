@@ -1,10 +1,12 @@
+using SkiaSharp.Resources;
 using SkiaSharp.Skottie;
 
 namespace Fallowmere.Runtime;
 
 /// <summary>
 /// Shows a drawn clip (content/clips/NAME.json, in the Lottie format, its letters as outlines) as large as fits into the
-/// rectangle, with the sound in NAME.ogg beside it, if there is one. It keeps to the player's watch, as the sound does.
+/// rectangle, whose rest shows what is drawn around the clip's frame. Its sound is NAME.ogg beside it, if there is one. It keeps to the
+/// player's watch, as the sound does.
 /// </summary>
 public sealed class Film : Graphic
 {
@@ -55,13 +57,21 @@ public sealed class Film : Graphic
         var content = GameLoop.Current.Content;
         string file = $"clips/{name}.json";
         if (content.Find(file) is not { } path) failure = $"no {file}";
-        else if (!Animation.TryCreate(path, out picture)) failure = $"{file} is no Lottie clip";
+        else if ((picture = Read(path)) is null) failure = $"{file} is no Lottie clip";
         else if (content.Find($"clips/{name}.ogg") is { } heard)
         {
             sound ??= new SceneObject("Sound", Object).Add<AudioSource>();
             sound.Volume = volume;
             sound.Clip = new AudioClip(heard);
         }
+    }
+
+    /// <summary>With the pictures in it, which are unpacked now, so that none comes late.</summary>
+    static Animation? Read(string path)
+    {
+        using var pictures = new DataUriResourceProvider(preDecode: true);
+        using var builder = Animation.CreateBuilder().SetResourceProvider(pictures);
+        return builder.Build(path);
     }
 
     /// <summary>From the start, or on from a pause.</summary>
@@ -125,7 +135,8 @@ public sealed class Film : Graphic
         picture.SeekFrameTime(Position);
         // A clip has no alpha to fade by, so a layer fades it.
         if (ShownColor.A * context.Alpha < 1) context.Canvas.SaveLayer(context.Paint(ShownColor));
-        picture.Render(context.Canvas, Box);
+        context.Canvas.ClipRect(Box);
+        picture.Render(context.Canvas, Box, AnimationRenderFlags.DisableTopLevelClipping);
     }
 
     protected internal override void OnDeactivated() => Stop();

@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Extras;
 using Fallowmere.Shell;
 using Fallowmere.Vn;
 using KRVBase;
@@ -249,18 +250,20 @@ public sealed class BattleScreenTests : IDisposable
     }, seconds: 60);
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void After_a_limit_break_he_stands_as_before(int skill)
+    [InlineData(0, "taunt")]
+    [InlineData(1, "loot")]
+    [InlineData(2, "heal")]
+    [InlineData(3, "cheer")]
+    public void After_a_limit_break_and_its_film_he_stands_as_before(int skill, string film)
     {
         var battle = FightCharged();
+        Preferences.Current.SetInt(GameData.PLAYER_PREFS_VERSION + GameConstants.SKIP_VIDEO, 0);
         battle.OnLimitBreakButtonPressedHandler();
         battle.SelectAction(skill);
         AwaitChoice(battle);
         run.Play(1);
         Assert.Equal(IDLE, ((AnimatedVisual)battle.squire!.characterSpriteController!).m_CurrentState);
+        Assert.Contains(GameUtility.GetGalleryData()!.Batch(GalleryBatch.Pictures).gallerySubGroups.SelectMany(group => group.galleryItems), item => item.assetName == film && item.IsUnlocked);
     }
 
     /// <summary>With his last HP he cannot step forward again, and Enter would do nothing there.</summary>

@@ -1,4 +1,5 @@
-// rast in.svg out.png [width, 0 = as drawn] [folder with .ttf fonts]: draws a picture the way the game does
+// rast in.svg out.png [width, 0 = as drawn] [folder with .ttf fonts]: draws a picture the way the game does. A .webp is cut to what is
+// drawn on it, and where that lies on the sheet is told: left, top, width, height.
 using SkiaSharp;
 using Svg.Skia;
 using Svg.Skia.TypefaceProviders;
@@ -25,7 +26,20 @@ surface.Canvas.Scale(scale);
 surface.Canvas.Translate(-sheet.Left, -sheet.Top);
 surface.Canvas.DrawPicture(picture);
 using var image = surface.Snapshot();
-using var png = image.Encode(SKEncodedImageFormat.Png, 100);
 using var file = File.Create(args[1]);
-png.SaveTo(file);
+if (!args[1].EndsWith(".webp"))
+{
+    using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+    png.SaveTo(file);
+    return 0;
+}
+using var pixels = SKBitmap.FromImage(image);
+var drawn = SKRectI.Empty;
+for (int y = 0; y < pixels.Height; y++)
+    for (int x = 0; x < pixels.Width; x++)
+        if (pixels.GetPixel(x, y).Alpha > 0) drawn = drawn.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(drawn, SKRectI.Create(x, y, 1, 1));
+using var part = image.Subset(drawn);
+using var webp = part.Encode(SKEncodedImageFormat.Webp, 92);
+webp.SaveTo(file);
+Console.WriteLine($"{drawn.Left} {drawn.Top} {drawn.Width} {drawn.Height}");
 return 0;

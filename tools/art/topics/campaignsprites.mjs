@@ -1,8 +1,8 @@
 // The battle: <who>-<pose> for everybody in it, and what flies about.
 import { xy, INK, G, P, form, grad, ids, ink, PR, rng, shade, sprig, svg } from '../lib.mjs';
 import { burst, slash } from '../weapons.mjs';
+import { spirit } from '../feats.mjs';
 import { FIGHTERS, fighter } from '../fighters.mjs';
-import { goose } from '../goose.mjs';
 import { MONSTERS, monster } from '../monsters.mjs';
 import { BADGES } from '../badges.mjs';
 import { MARKS, SHEET as MAP, campaignmap } from '../places/campaignmap.mjs';
@@ -56,12 +56,6 @@ const bubble = cracked => {
       : '')
   );
 };
-// the squire's fighting spirit is a goose
-const spirit = () =>
-  G(
-    goose('Honking').replace(/#[0-9a-f]{6}/g, colour => (parseInt(colour.slice(1, 3), 16) > 0xd8 ? '#FFF0B8' : '#E0A53C')),
-    'transform="scale(2)" opacity=".8"',
-  );
 
 // ---- small things that fly; white ones take a colour in the game
 const soft = (stops, rx = 60, ry = rx) => () => {

@@ -12,6 +12,9 @@ public sealed class KRVVideoPlayer : Popup, IPointerClick
     public Film? player;
     public CanvasGroup? canvasGroup, SkipCanvas;
     public LocalizeText? skipText;
+
+    /// <summary>Dark until there is a film.</summary>
+    public Image? BG_Image;
     public SubtitleDisplayer? subtitleDisplayer;
 
     KRVAction? m_OnVideoFirstFrameReadyCallback, m_OnVideoEndCallback;
@@ -45,6 +48,7 @@ public sealed class KRVVideoPlayer : Popup, IPointerClick
 
     void ShowFirstFrame()
     {
+        if (BG_Image is { } backdrop) backdrop.Color = Color.Clear;   // or it would darken what the film fades from, and to
         if (canvasGroup is { } group && isFadeInOnPlay) Tween.Value(Object, 0, 1, FadeTime, alpha => group.Alpha = alpha).InRealTime();
         m_OnVideoFirstFrameReadyCallback?.Invoke();
     }

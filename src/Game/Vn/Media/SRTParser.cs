@@ -50,6 +50,9 @@ public sealed class SubtitleDisplayer : Component
     public Label? Text, Text2;
     public float FadeTime = .3f;
 
+    /// <summary>Lets them be read on anything, and is not there for a film without words.</summary>
+    public SceneObject? shade;
+
     List<SubtitleBlock> blocks = [];
     SubtitleBlock shown = SubtitleBlock.Blank;
 
@@ -59,6 +62,7 @@ public sealed class SubtitleDisplayer : Component
         string file = $"clips/{film}Subtitle{LocalizationService.GetLangAbbr()}.txt";
         if (GameLoop.Current.Content.Find(file) is { } path) blocks = SRTParser.Parse(File.ReadAllText(path));
         else RuntimeConsole.Log($"No subs {file} found");
+        shade?.SetActive(blocks.Count > 0);
     }
 
     public void Show(float second)
