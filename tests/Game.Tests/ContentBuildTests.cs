@@ -91,13 +91,14 @@ public sealed class ContentBuildTests : IDisposable
         Write("sounds/Bad.ogg", "no sound");
         Write("fonts/Bad.ttf", "no font");
         Write("clips/Bad.json", "{ }");
+        Write("art/ui/Linked.svg", Drawing.Replace("</svg>", "<image width='9' height='9' href='Photo.png' /></svg>"));
         Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
         Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' />\n<InteractableObjectsHandler sound='Nothing' /></Object>");
         Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
         Write("settings/choices.json", "{ \"gone\": 15 }");
-        string[] expected = ["art/ui/Bad.svg:2", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/Linked.svg:1", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
             "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -19,7 +20,7 @@ public static class Painter
     public static byte[] Draw(Stream svg, ArtOptions options)
     {
         using var drawing = new SKSvg();
-        using var picture = drawing.Load(svg) ?? throw new FormatException("not an SVG drawing");
+        using var picture = Load(drawing, svg);
         var sheet = picture.CullRect;
         var size = new Vector2(sheet.Width, sheet.Height) * options.Scale;
         int width = (int)MathF.Ceiling(size.X), height = (int)MathF.Ceiling(size.Y);
@@ -52,9 +53,21 @@ public static class Painter
     {
         using var drawing = new SKSvg();
         var file = new MemoryStream();
-        if (drawing.Load(svg) is null || !drawing.Save(file, SKColor.Empty)) throw new FormatException("not an SVG drawing");
+        Load(drawing, svg);
+        if (!drawing.Save(file, SKColor.Empty)) throw new FormatException("not an SVG drawing");
         return file.ToArray();
     }
+
+    static SKPicture Load(SKSvg drawing, Stream svg)
+    {
+        if (Linked.Match(new StreamReader(svg).ReadToEnd()) is { Success: true } picture)
+            throw new FormatException($"'{picture.Groups[1].Value}' is only linked, and would be missing in the game: embed it in the drawing");
+        svg.Position = 0;
+        return drawing.Load(svg) ?? throw new FormatException("not an SVG drawing");
+    }
+
+    /// <summary>An image that the file does not hold itself.</summary>
+    static readonly Regex Linked = new("""<(?:\w+:)?image\b[^>]*?\bhref\s*=\s*["'](?!data:|#)([^"']+)""");
 
     static bool IsOpaque(SKBitmap part)
     {
