@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
@@ -21,19 +22,25 @@ public sealed class ArtFolder
     public ArtFolder(Source? file, Report report)
     {
         if (file is null) return;
+        int line = 1;
         try
         {
             root = XDocument.Parse(file.Text, LoadOptions.SetLineInfo).Root!;   // a document that parses has one
             foreach (var element in root.Elements("Sprite")) sprites.Add((element.Attribute("name")?.Value ?? "", element));
             foreach (var element in root.DescendantsAndSelf())
+            {
+                line = ((IXmlLineInfo)element).LineNumber;
                 foreach (var attribute in element.Attributes())
                     if (attribute.Name.LocalName is not ("scale" or "trim" or "border" or "pivot" or "variants" or "name"))
                         report.Error(file.Name, ((IXmlLineInfo)attribute).LineNumber, $"pictures have no '{attribute.Name}'");
-            Options("");
+                var options = With(Plain, element);
+                ValueReader.Read(options.Border, typeof(Vector4));
+                ValueReader.Read(options.Pivot, typeof(Vector2));
+            }
         }
         catch (Exception error) when (error is XmlException or FormatException)
         {
-            report.Error(file.Name, (error as XmlException)?.LineNumber ?? 1, error.Message);
+            report.Error(file.Name, (error as XmlException)?.LineNumber ?? line, error.Message);
             root = null;
             sprites.Clear();
         }
