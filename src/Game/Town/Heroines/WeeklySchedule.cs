@@ -68,7 +68,7 @@ public static class Timetables
         if (girl == Girls.NOTGIRL) throw new FormatException($"'{name}' is no heroine");
         if (location == SpecificLocations.NONE) throw new FormatException($"'{place}' is no place");
         int start = Minutes(from), end = Minutes(to);
-        if (end <= start) throw new FormatException($"{from} to {to} is no span of one day");
+        if (end <= start || end > Minutes("24")) throw new FormatException($"{from} to {to} is no span of one day");
         int which = int.Parse(month, CultureInfo.InvariantCulture);
         if (which < 1) throw new FormatException($"there is no month {which}: the first is 1");
         return (days == "*" ? Enum.GetValues<Days>() : days.Split('|').Select(Day))
