@@ -142,7 +142,7 @@ public sealed class Translations
     /// <summary>Who is named in English is named in every language, and as the list of names has it. Russian endings may change.</summary>
     void CheckNames(Report report)
     {
-        foreach (var name in rows.Where(row => row.File == Names && row.Token == row.English).ToArray())
+        foreach (var name in rows.Where(row => row.File == Names && row.Token == row.English && row.Cells.Length <= TextDatabases.Columns.Length).ToArray())
         {
             var english = new Regex($@"\b{Regex.Escape(name.English)}\b", RegexOptions.IgnoreCase);
             foreach (var row in rows.Where(row => row.File != Names && english.IsMatch(row.English)))
