@@ -99,7 +99,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
         foreach (var girl in TableReader.Read<TopicsData>(table.Text).topicGirls)
             foreach (var topic in girl.topicBatch.SelectMany(batch => batch.topics))
             {
-                Demand(table, HeroineFiles.Of((Girls)girl.id), topic.assetName);
+                Demand(table, HeroineFiles.Of((Girls)girl.id), topic.assetName, $"\"{topic.assetName}\"");
                 DemandPossible(table, topic.unlockVariable, topic.assetName);
                 DemandPossible(table, topic.limitVariable, topic.assetName);
                 DemandPossible(table, topic.AskedVariable, topic.assetName, because: "nobody remembers that it was asked");
@@ -132,10 +132,10 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
         }
     }
 
-    void Demand(Source from, HeroineFiles files, string scene)
+    void Demand(Source from, HeroineFiles files, string scene, string near = "")
     {
         string path = $"{files.Stories}/{scene}";
-        if (!stories.ContainsKey(path)) report.Error(from.Name, 1, $"there is no story '{path}'");
+        if (!stories.ContainsKey(path)) report.Error(from.Name, RowOf(from, near), $"there is no story '{path}'");
         begun.Add(path);
     }
 
