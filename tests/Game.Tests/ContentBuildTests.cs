@@ -40,6 +40,9 @@ public sealed class ContentBuildTests : IDisposable
         Write("art/places/Farm.svg", Drawing);
         Write("tables/ItemData.xml", "<ItemData />");
         Write("story/Prologue/one.tsv", Scene);
+        Write("story/Prologue/two.tsv", Scene.Replace("endScene", "playAudio\tTweet\nendScene"));
+        Directory.CreateDirectory(Path.Combine(Content, "sounds/birds"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Shell", "Song.ogg"), Path.Combine(Content, "sounds/birds/Tweet.ogg"));
         Write("texts/localized.csv", Head + "yes,Yes,,,Да,Ja\n");
         Write("texts/localized/shop.csv", Head + "buy,\"Buy, now \"\"cheap\"\"\"\n");
         Write("templates/bundles/effects/Spark.xml", "<Object name='Spark' />");

@@ -89,6 +89,7 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
     public HashSet<string> Known(string where) => known.TryGetValue(where, out var names) ? names : known[where] =
     [
         .. Kinds.TryGetValue(where, out var find) ? find(this)
+            : where is Sounds or Music ? Below(where, ".ogg").Select(source => source.BareName)
             : where == Stories ? Below(where, ".tsv").Select(source => Path.ChangeExtension(source.Name["story/".Length..], null))
             : where == Pictures ? Below(where, ".svg").Select(source => $"{source.Folder["art/".Length..].ToLowerInvariant()}/{source.BareName}")
             : where.StartsWith("texts/", StringComparison.Ordinal) ? KeysIn(sources, where)
