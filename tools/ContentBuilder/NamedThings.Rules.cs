@@ -122,7 +122,7 @@ public sealed partial class NamedThings
         // Options and credits
         new("SettingChoice.title SettingChoice.Value SettingSlider.Value SettingHeader.Value SettingSubHeader.Value", Words),
         new("prefKey", Code),
-        new("VNCreditsMainHeader.name VNCreditsSubHeader.name VNCreditsRole.name VNCreditsText.Value", Words, row => [row.Value.Contains('_') || row.Value.EndsWith("Text", StringComparison.Ordinal) ? row.Value : ""]),
+        new("VNCreditsMainHeader.name VNCreditsSubHeader.name VNCreditsRole.name VNCreditsText.Value", Words, row => [row.Value.StartsWith("credits_", StringComparison.Ordinal) || IsKey(row.Value) && row.Value.EndsWith("Text", StringComparison.Ordinal) ? row.Value : ""]),
 
         // Battles
         new("Mob.sprite", "templates/CampaignPrefabs/MobSpriteAnimations", mob => [mob.Value + "AnimationTest"]),
