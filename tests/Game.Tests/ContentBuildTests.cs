@@ -273,6 +273,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("art/things/Pear.png", "art/FOLDER/NAME.svg, which may hold any other picture as an <image>")]
     [InlineData("voices/Yard_1.ogg", "voices/FOLDER/ID.ogg")]
     [InlineData("ideas.txt", "only the folders art, clips, ")]
+    [InlineData("tables/Greetings/velGreet.tsv", "did you mean 'velGreets'?")]
     [InlineData("story/Farm/README.md")]
     [InlineData("story/Farm/.one.tsv.swp")]
     [InlineData("story/Farm/one.tsv~")]

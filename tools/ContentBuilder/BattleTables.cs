@@ -8,7 +8,7 @@ public sealed class BattleTables(IReadOnlyList<Source> sources, Report report)
 {
     const int Places = 4;
 
-    static readonly Type[] Records =
+    public static readonly Type[] Records =
     [
         typeof(MobData), typeof(MobVoiceData), typeof(SkillSetData), typeof(RPGActions), typeof(StatusEffectData), typeof(CampaignStage), typeof(DialogueData),
         typeof(BanterData), typeof(CampaignMapTalkData),

@@ -26,8 +26,8 @@ public sealed partial class NamedThings
     // Kinds that no single file or field lists, as they are told: "nobody is called 'Rozi'".
     public const string Cast = "nobody is called", Expressions = "no face is called", Backgrounds = "no background is called";
     const string Screens = "no screen has", Lessons = "no lesson here is called", Variables = "nothing sets", Choices = "no choice has the text id", Heroines = "no heroine has the id",
-        Wares = "no item has the id or class", Answers = "the merchant has no answer of the type", Missions = "no mission has the type", PictureNames = "no picture of the town is called",
-        Members = "no component has", Parameters = "no machine has the parameter", Looks = "no part of a puppet can look", Battle = "the battle knows no", Code = "the game never asks for", Missing = "here is no";
+        Wares = "no item has the id or class", Answers = "the merchant has no answer of the type", Missions = "no mission has the type", Counters = "nothing counts", PictureNames = "no picture of the town is called",
+        Tables = "the game has none called", Members = "no component has", Parameters = "no machine has the parameter", Looks = "no part of a puppet can look", Battle = "the battle knows no", Code = "the game never asks for", Missing = "here is no";
 
     // What a value must be: "'-5' is no number above 0".
     const string Amount = "number above 0", Date = "date such as 2026-01-30", Place = "place";
@@ -185,8 +185,8 @@ public sealed partial class NamedThings
         ("story/", "story", "command who above words face textId"),
     ];
 
-    /// <summary>Tables that are read only when somebody names them, and where that is.</summary>
-    static readonly (string Files, string Field)[] Asked = [("tables/SceneConditions/", "EventScenesManager.eventScenesConfigs"), ("tables/Market", "ShopActivity.shopID")];
+    /// <summary>Where the names of the tables stand that are read: of some in a field, of all others in the code.</summary>
+    static readonly (string Files, string Where)[] Asked = [("tables/SceneConditions/", "EventScenesManager.eventScenesConfigs"), ("tables/Market", "ShopActivity.shopID"), ("tables/", Tables), ("settings/", Tables)];
 
     static readonly Dictionary<string, Func<NamedThings, IEnumerable<string>>> Kinds = new()
     {
@@ -201,6 +201,9 @@ public sealed partial class NamedThings
             .Concat(typeof(GameConstants).GetFields().Select(setting => setting.GetValue(null)).OfType<string>()),
         [Missions] = _ => Enum.GetValues<DailyMissionTypes>().Select(type => $"{(int)type}"),
         [Answers] = _ => Enum.GetValues<SERENA_RESPONSE_TYPES>().Select(type => $"{(int)type}"),
+        [Tables] = things => things.Known(Code).Concat(BattleTables.Records.Select(record => record.Name)).Concat(Records.Keys).Concat(["choices", "keys"])
+            .Concat(Enumerable.Range(0, (int)Girls.NOTGIRL).Select(girl => HeroineFiles.Of((Girls)girl)).SelectMany(files => new[] { files.Greetings, files.GreetingsAgain, files.Gifts }))
+            .Concat(Enumerable.Range(0, CampaignMapDataParser.StageCount).SelectMany(stage => new[] { $"Campaign{stage}", $"CampaignStageDialogue{stage}" })),
         [Heroines] = _ => Enumerable.Range(0, (int)Girls.NOTGIRL).Select(girl => $"{girl}"),
         [Expressions] = things => things.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
             .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName),
@@ -224,7 +227,7 @@ public sealed partial class NamedThings
     /// <summary>The fields that any of these tables knows. Most others hold nothing that is asked for.</summary>
     static readonly HashSet<string> Wanted =
     [
-        .. ByField.Select(field => field.Key).Concat(Rules.Select(rule => rule.Where)).Concat(Asked.Select(table => table.Field)).Concat(Unique).Select(path => path.Split('.')[^1]),
+        .. ByField.Select(field => field.Key).Concat(Rules.Select(rule => rule.Where)).Concat(Asked.Select(table => table.Where)).Concat(Unique).Select(path => path.Split('.')[^1]),
         Entry.Member, "phase", "textId", "sets", "variable", "parameters", "sprites",
     ];
 

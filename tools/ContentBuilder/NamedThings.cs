@@ -47,9 +47,9 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
             if (entry.Field == Entry.Member && Records.TryGetValue(entry.Element, out string? members) && !int.TryParse(entry.Value, out _) && !members.Split(' ').Contains(entry.Value))
                 report.Error(entry.File, entry.Line, $"'{entry.Element}' has no '{entry.Value}'{Spelling.Closest(entry.Value, members.Split(' '))}");
         }
-        foreach (var (files, field) in Asked)
-            foreach (var table in sources.Where(source => source.Name.StartsWith(files, StringComparison.Ordinal) && Known(field) is { Count: > 0 } names && !names.Contains(source.BareName)))
-                report.Error(table.Name, 1, $"nobody reads this table: no {field.Replace(".", " has it in its ")}");
+        foreach (var table in sources.Where(source => source.Suffix != ".md"))
+            if (Array.Find(Asked, asked => table.Name.StartsWith(asked.Files, StringComparison.Ordinal)).Where is { } where && WhyNot(where, table.BareName) is { } problem)
+                report.Error(table.Name, 1, $"nobody reads this table: {problem}");
         foreach (var same in entries.Values.Where(entry => Unique.Contains(entry.Path)).GroupBy(entry => (entry.File, entry.Path, entry.Value)))
             foreach (var later in same.Skip(1)) report.Error(later.File, later.Line, $"the {later.Field} '{later.Value}' belongs to line {same.First().Line} already");
     }
