@@ -120,6 +120,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("tables/MarketPantry.xml", 2, "stallText", "stalText")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classId='13'")]
     [InlineData("tables/MarketPantry.xml", 3, "classId", "clasId")]
+    [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classID='13'")]   // read in any letter case
     [InlineData("tables/DailyReward.json", 2, "\"id\": 3", "\"id\": 13")]
     [InlineData("tables/DailyMission.json", 3, "'threshold'", "'treshold'")]
     [InlineData("tables/DailyMission.json", 4, "Milk", "Silk")]

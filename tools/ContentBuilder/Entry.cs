@@ -35,7 +35,8 @@ public sealed record Entry(string File, int Line, string Element, string Field, 
         }
     }
 
-    static Func<string, string> BesideIn(XElement element) => name => element.AncestorsAndSelf().Attributes(name).FirstOrDefault()?.Value ?? "";
+    static Func<string, string> BesideIn(XElement element) => name =>
+        element.AncestorsAndSelf().Attributes().FirstOrDefault(field => field.Name.LocalName.Equals(name, StringComparison.OrdinalIgnoreCase))?.Value ?? "";
 
     public static IEnumerable<Entry> InJson(Source source)
     {

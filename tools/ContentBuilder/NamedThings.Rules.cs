@@ -160,11 +160,11 @@ public sealed partial class NamedThings
     static Func<Entry, IEnumerable<string>> Lacks(string fields) => entry => fields.Split(' ').Where(field => entry.Beside(field) == "");
 
     /// <summary>Of two entries of a table with the same one, the game would find only the first.</summary>
-    static readonly HashSet<string> Unique =
-    [
+    static readonly HashSet<string> Unique = new(StringComparer.OrdinalIgnoreCase)
+    {
         "Item.id", "WeightedItem.itemClass", "ShopItem.classId", "AchievementMobile.id", "AchievementProgress.id", "DailyMission.id", "local.id", "global.id", "news.id", "Topic.assetName",
         "GalleryItem.assetName", "Mob.id", "SkillSet.key", "RPGAction.key", "Status.id", "MobVoiceGroup.groupName", "BanterGroup.banterID", "DialogueSet.triggerPointID", "SettingChoice.prefKey", "SettingSlider.prefKey",
-    ];
+    };
 
     /// <summary>The members of each record in JSON; XML tables are held against the code's own records.</summary>
     static readonly Dictionary<string, string> Records = new()
@@ -222,14 +222,14 @@ public sealed partial class NamedThings
         [Date] = text => DateTime.TryParse(text, CultureInfo.InvariantCulture, out _),
     };
 
-    static readonly ILookup<string, Rule> ByField = Rules.SelectMany(rule => rule.Fields.Split(' '), (rule, field) => (rule, field)).ToLookup(row => row.field, row => row.rule);
+    static readonly ILookup<string, Rule> ByField = Rules.SelectMany(rule => rule.Fields.Split(' '), (rule, field) => (rule, field)).ToLookup(row => row.field, row => row.rule, StringComparer.OrdinalIgnoreCase);   // as the game reads its tables
 
     /// <summary>The fields that any of these tables knows. Most others hold nothing that is asked for.</summary>
-    static readonly HashSet<string> Wanted =
+    static readonly HashSet<string> Wanted = new(
     [
         .. ByField.Select(field => field.Key).Concat(Rules.Select(rule => rule.Where)).Concat(Asked.Select(table => table.Where)).Concat(Unique).Select(path => path.Split('.')[^1]),
         Entry.Member, "phase", "textId", "sets", "variable", "parameters", "sprites",
-    ];
+    ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>All that stands there between quotation marks.</summary>
     static IEnumerable<string> TextsIn(Assembly code)

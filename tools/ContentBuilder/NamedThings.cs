@@ -99,7 +99,7 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
     /// <summary>The files of each folder, and what stands in each field.</summary>
     ILookup<string, string> There => field ??= sources.Where(source => source.Suffix is not (".abc" or ".md")).Select(source => (Place: source.Folder, Name: source.BareName))
         .Concat(from entry in entries.Values from place in new[] { entry.Path, entry.Field } from name in entry.Value.Split(',', StringSplitOptions.TrimEntries) select (Place: place, Name: name))
-        .ToLookup(thing => thing.Place, thing => thing.Name);
+        .ToLookup(thing => thing.Place, thing => thing.Name, StringComparer.OrdinalIgnoreCase);
 
     public HashSet<string>? Any(string where) => Known(where) is { Count: > 0 } names ? names : null;
 
