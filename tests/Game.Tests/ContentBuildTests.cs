@@ -91,10 +91,10 @@ public sealed class ContentBuildTests : IDisposable
         Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' /></Art>");
         Write("art/ui/Photo.png", "a photo");
         Write("art/ui/Wide.svg", Drawing.Replace("'40'", "'30000'"));
+        Write("art/ui/Linked.svg", Drawing.Replace("</svg>", "<image width='9' height='9' href='Photo.png' /></svg>"));
         Write("sounds/Bad.ogg", "no sound");
         Write("fonts/Bad.ttf", "no font");
         Write("clips/Bad.json", "{ }");
-        Write("art/ui/Linked.svg", Drawing.Replace("</svg>", "<image width='9' height='9' href='Photo.png' /></svg>"));
         Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
         Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' />\n<InteractableObjectsHandler sound='Nothing' /></Object>");
         Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
@@ -115,14 +115,16 @@ public sealed class ContentBuildTests : IDisposable
     [Theory]
     [InlineData("tables/ItemData.xml", 3, "'130'", "'131'")]   // has no words
     [InlineData("tables/ItemData.xml", 4, "'12'", "'dear'")]
+    [InlineData("tables/ItemData.xml", 4, "'12'", "'0'")]
     [InlineData("tables/ItemData.xml", 5, "Cheese", "Chese")]
     [InlineData("tables/ItemData.xml", 6, "'140'", "'130'")]   // belongs to another one
     [InlineData("tables/MarketPantry.xml", 2, "stallText", "stalText")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classId='13'")]
-    [InlineData("tables/MarketPantry.xml", 3, "classId", "clasId")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classID='13'")]   // read in any letter case
+    [InlineData("tables/MarketPantry.xml", 3, "classId", "clasId")]
     [InlineData("tables/DailyReward.json", 2, "\"id\": 3", "\"id\": 13")]
     [InlineData("tables/DailyMission.json", 3, "'threshold'", "'treshold'")]
+    [InlineData("tables/DailyMission.json", 2, "'type': 0", "'type': 1")]   // which of the heroines?
     [InlineData("tables/DailyMission.json", 4, "Milk", "Silk")]
     [InlineData("templates/Yard.xml", 2, "stallText", "stalText")]   // is shown by another template
     [InlineData("templates/Lessons.xml", 3, "next='SECOND'", "next='THRID'")]
@@ -137,6 +139,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("settings/presents.json", 3, "'quantity': 1", "'quantity': -1")]
     [InlineData("settings/presents.json", 3, "'id': 2", "'id': 1")]
     [InlineData("settings/presents.json", 4, "2026-01-01", "2026-02-30")]
+    [InlineData("settings/presents.json", 4, "2026-01-01", "01.02.2026")]   // January or February?
     public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)
     {
         Write("art/inventoryitems/Cheese.svg", Drawing);
@@ -270,11 +273,11 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("sound/Bark.ogg", "there is no folder 'sound' (did you mean 'sounds'?)")]
     [InlineData("story/Farm/one.txt", "story/FOLDER/SCENE.tsv")]   // so table programs call it
     [InlineData("tables/Greetings/velGreets.txt", "tables/Greetings/TABLE.tsv")]
+    [InlineData("tables/Greetings/velGreet.tsv", "did you mean 'velGreets'?")]
     [InlineData("art/Pear.svg", "art/FOLDER/NAME.svg")]
     [InlineData("art/things/Pear.png", "art/FOLDER/NAME.svg, which may hold any other picture as an <image>")]
     [InlineData("voices/Yard_1.ogg", "voices/FOLDER/ID.ogg")]
     [InlineData("ideas.txt", "only the folders art, clips, ")]
-    [InlineData("tables/Greetings/velGreet.tsv", "did you mean 'velGreets'?")]
     [InlineData("story/Farm/README.md")]
     [InlineData("story/Farm/.one.tsv.swp")]
     [InlineData("story/Farm/one.tsv~")]

@@ -95,7 +95,7 @@ public sealed partial class NamedThings
         new("DailyRewards.id", Classes, reward => [IsCurrency(reward.Value) ? "" : reward.Value]),
         new("local.subject local.text global.subject global.text news.text", Words),
         new("news.image", "art/news"),
-        new("contents.gems contents.gold contents.energy items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value", Amount),
+        new("contents.gems contents.gold contents.energy Item.itemPrice WeightedItem.weight items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value", Amount),
         new("global.date", Date),
         new("choices.member", Choices),
         new("choices.member", Amount, choice => [choice.Beside(choice.Value)]),
@@ -106,6 +106,7 @@ public sealed partial class NamedThings
         new("AchievementProgress.id", Medals),
         new("DailyMission.icon", TownArt),
         new("DailyMission.type", Missions),
+        new("DailyMission.type2", Counters),
         new("DailyMission.id", TableWords, mission => [$"DAILYMISSION_TITLE_{mission.Value}", $"DAILYMISSION_DESC_{mission.Value}"]),
         new("Topic.assetName SongItem.assetName DSEvent.vnVariable DSUnlockedEvent.date", TableWords, Whole),
         new("SongBatch.categoryName", TableWords, album => ["album_" + album.Value]),
@@ -143,9 +144,10 @@ public sealed partial class NamedThings
         new("BanterGroup.banterID DialogueSet.triggerPointID CampaignMapTalkGroup.id", Code, moment => [Regex.Replace(moment.Value, @"^start\d$", "start")]),   // of a wave
 
         // What could be left out, and would be missed
-        new("Item.id", Missing, Lacks("item_class image")),
+        new("Item.id", Missing, Lacks("item_class image itemPrice")),
         new("AchievementMobile.id", Missing, Lacks("image")),
         new("DailyMission.id", Missing, Lacks("threshold icon")),
+        new("DailyMission.type", Missing, mission => mission.Value is "1" or "3" ? Lacks("type2")(mission) : []),   // a heroine, a place
         new("rewards.id DailyRewards.id", Missing, Lacks("quantity")),
         new("local.id", Missing, Lacks("subject text")),
         new("global.id", Missing, Lacks("subject text date")),
@@ -199,11 +201,12 @@ public sealed partial class NamedThings
         [Looks] = things => things.Known("Slot.sprites").SelectMany(all => all.Split(' ')).Select(FirstWord),
         [Code] = _ => TextsIn(typeof(GameConstants).Assembly).Concat(Enum.GetNames<EnemyType>().Select(kind => kind.ToLowerInvariant()))
             .Concat(typeof(GameConstants).GetFields().Select(setting => setting.GetValue(null)).OfType<string>()),
-        [Missions] = _ => Enum.GetValues<DailyMissionTypes>().Select(type => $"{(int)type}"),
-        [Answers] = _ => Enum.GetValues<SERENA_RESPONSE_TYPES>().Select(type => $"{(int)type}"),
         [Tables] = things => things.Known(Code).Concat(BattleTables.Records.Select(record => record.Name)).Concat(Records.Keys).Concat(["choices", "keys"])
             .Concat(Enumerable.Range(0, (int)Girls.NOTGIRL).Select(girl => HeroineFiles.Of((Girls)girl)).SelectMany(files => new[] { files.Greetings, files.GreetingsAgain, files.Gifts }))
             .Concat(Enumerable.Range(0, CampaignMapDataParser.StageCount).SelectMany(stage => new[] { $"Campaign{stage}", $"CampaignStageDialogue{stage}" })),
+        [Missions] = _ => Enum.GetValues<DailyMissionTypes>().Select(type => $"{(int)type}"),
+        [Counters] = _ => Enum.GetValues<TrackedStats_DailyMission>().Select(count => $"{(int)count}"),
+        [Answers] = _ => Enum.GetValues<SERENA_RESPONSE_TYPES>().Select(type => $"{(int)type}"),
         [Heroines] = _ => Enumerable.Range(0, (int)Girls.NOTGIRL).Select(girl => $"{girl}"),
         [Expressions] = things => things.Below("art", ".json").Where(source => source.BareName == SplitCharacter.ExpressionsFile)
             .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName),
@@ -219,7 +222,7 @@ public sealed partial class NamedThings
     {
         [Amount] = text => double.TryParse(text, CultureInfo.InvariantCulture, out double number) && number > 0,
         [Place] = text => QLStringConvUtils.StringToSpecificLocation(text) != SpecificLocations.NONE,
-        [Date] = text => DateTime.TryParse(text, CultureInfo.InvariantCulture, out _),
+        [Date] = text => DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out _),
     };
 
     static readonly ILookup<string, Rule> ByField = Rules.SelectMany(rule => rule.Fields.Split(' '), (rule, field) => (rule, field)).ToLookup(row => row.field, row => row.rule, StringComparer.OrdinalIgnoreCase);   // as the game reads its tables
