@@ -355,6 +355,27 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains("Stop, I said.", Read(Told));
     }
 
+    /// <summary>Whoever mends the slip has them back.</summary>
+    [Theory]
+    [InlineData("story/Farm/one.tsv", "say\tVel\t\tHalt!", "say\tVel\tHalt!")]
+    [InlineData("story/Farm/one.tsv", "One_1", "One_7")]
+    [InlineData("story/Farm/one.tsv", "Halt!", "Halt\uFFFD")]   // saved in the letters of a country
+    [InlineData("texts/vntext/Farm/one.csv", "停", "\uFFFD")]
+    [InlineData("texts/vntext/Farm/one.csv", "TOKEN,EN,ZH", "TOKEN,ZH,EN")]
+    public void A_slip_costs_no_translation(string file, string right, string wrong)
+    {
+        const string Told = "texts/vntext/Farm/one.csv";
+        string rows = Head + "One_1,Halt!,停！,停！,Стой!,Halt!\nOne_2,Why?,為什麼？,为什么？,Почему?,Warum?\n";
+        Write("story/Farm/one.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nsay\tVel\t\tWhy?\t\tOne_2\nendScene");
+        Write(Told, rows);
+        string path = Path.Combine(Content, file);
+        Write(file, File.ReadAllText(path).Replace(right, wrong));
+        ContentBuild.UpdateTexts(Content, []);
+        Write(file, File.ReadAllText(path).Replace(wrong, right));
+        ContentBuild.UpdateTexts(Content, []);
+        Assert.Equal(rows, File.ReadAllText(Path.Combine(Content, Told)));
+    }
+
     [Fact]
     public void Names_agreed_words_and_places_for_values_are_one_in_all_texts()
     {

@@ -19,7 +19,7 @@ namespace Fallowmere.ContentBuilder;
 /// <param name="Game">A game without a window over the built content: templates, bundles and resources as the player gets them.</param>
 public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report Report)
 {
-    static readonly Action<Checks>[] All = [Sounds, Fonts, Glyphs, ScenesAndTemplates, Names, Movement, Clips, Letters, Texts, Stories, Tables, Gallery, Town, Battles, DailyTables];
+    static readonly Action<Checks>[] All = [Sounds, Fonts, Glyphs, ScenesAndTemplates, Names, Movement, Clips, all => Letters(all.Sources, all.Report), Texts, Stories, Tables, Gallery, Town, Battles, DailyTables];
 
     public void Run()
     {
@@ -103,11 +103,11 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     }
 
     /// <summary>A table program may save in the letters of its country, and all but the English ones would be lost.</summary>
-    static void Letters(Checks all)
+    public static void Letters(IEnumerable<Source> sources, Report report)
     {
-        foreach (var source in all.Sources.Where(source => source.Suffix is ".tsv" or ".csv" || source is { Suffix: ".txt" } && source.Name.StartsWith("tables/", StringComparison.Ordinal)))
+        foreach (var source in sources.Where(source => source.Suffix is ".tsv" or ".csv" || source is { Suffix: ".txt" } && source.Name.StartsWith("tables/", StringComparison.Ordinal)))
             if (source.Text.Split('\n') is var lines && Array.FindIndex(lines, line => line.AsSpan().ContainsAny('\uFFFD', '\0')) is >= 0 and var row)
-                all.Report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
+                report.Error(source.Name, row + 1, "this is not UTF-8: save the file with that encoding");
     }
 
     static void Texts(Checks all)

@@ -39,7 +39,11 @@ public static class ContentBuild
     public static Report UpdateTexts(string content, IReadOnlyCollection<string> right)
     {
         var report = new Report(content);
-        new Translations(SourcesIn(content, report)).Write(content, right);
+        var before = SourcesIn(content, new(content));
+        Checks.Letters(before, report);
+        new TextDatabases(before, report).Check();
+        if (report.HasErrors) return report;   // what is misread would be written so, and translations lost
+        new Translations(before).Write(content, right);
         var sources = SourcesIn(content, report);
         new Translations(sources).Check(report);
         Murmurs.Check(sources, report);

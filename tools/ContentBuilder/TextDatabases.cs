@@ -13,13 +13,19 @@ public sealed class TextDatabases(IReadOnlyList<Source> content, Report report)
     internal static readonly string[] Columns = ["TOKEN", "EN", "ZH", "CN", "RU", "DE"];
     const int English = 1;
 
+    Source[] For(string database) => [.. content.Where(source => source.Suffix == ".csv" && source.Name.StartsWith($"texts/{Path.GetFileNameWithoutExtension(database)}", StringComparison.Ordinal))];
+
+    /// <summary>Tells the same mistakes, and writes nothing.</summary>
+    public void Check()
+    {
+        foreach (string file in Files) _ = Rows(For(file), () => { }).Count();
+    }
+
     public void Write(Output output)
     {
-        var byDatabase = content.Where(source => source.Name.StartsWith("texts/") && source.Suffix == ".csv")
-            .ToLookup(source => Path.GetFileNameWithoutExtension(source.Name.Split('/')[1]) + ".sq");
         foreach (string file in Files)
         {
-            var sources = byDatabase[file].ToArray();
+            var sources = For(file);
             string name = "SqlText/" + file;
             output.Put(name, Source.DigestOf(sources.Select(source => source.Name + source.Digest)), path =>
             {

@@ -94,6 +94,10 @@ public sealed class Translations
         row.File.StartsWith(Story) && spoken.TryGetValue(row.Token, out var line) ? (line.English, row.English)
         : (OneLine(row.English), notes[row.NoteKey].Contains(OneLine(row.English)) ? OneLine(row.English) : notes[row.NoteKey].FirstOrDefault());
 
+    /// <summary>Translations in the files of scenes that have no such line any more: after a slip there, or for good. Only people can tell.</summary>
+    ILookup<string, Row> Gone => field ??= rows.Where(row => !spoken.ContainsKey(row.Token) && Languages.Any(language => row.In(language) != ""))
+        .Join(spoken.Values.Select(line => line.TextFile).Distinct(), row => row.File, file => file, (row, _) => row).ToLookup(row => row.File);
+
     // ---- What the build tells ----
 
     public void Check(Report report)
@@ -103,6 +107,7 @@ public sealed class Translations
                 report.Warn(row.File, row.Line, $"'{row.Token}' is now \"{now}\", but was translated as \"{then}\": put the translations right, then {Update} {row.Token}");
         foreach (var file in rows.Where(row => !row.IsWhole).GroupBy(row => row.File))
             Waiting(file.Select(row => (row.File, row.Line, row.Token)), $"texts to be translated into {string.Join(", ", Languages.Where(language => file.Any(row => row.In(language) == "")))}");
+        Waiting(Gone.SelectMany(file => file).Select(row => (row.File, row.Line, row.Token)), "translations whose line is gone, or has another text id");
         var known = rows.Select(row => row.Token).ToHashSet();
         Waiting(spoken.Values.Where(line => HasWords(line.English) && !known.Contains(line.Token)).Select(line => (line.File, line.Line, line.Token)),
             $"lines to be translated ({Update} makes their rows)");
@@ -174,7 +179,7 @@ public sealed class Translations
         var byToken = rows.Where(row => row.File.StartsWith(Story)).ToLookup(row => row.Token);
         var files = spoken.Values.Where(line => HasWords(line.English) || byToken.Contains(line.Token)).GroupBy(line => line.TextFile)
             .ToDictionary(file => file.Key, file => file.Select(line => byToken[line.Token].FirstOrDefault()?.Cells is not { } cells ? [line.Token, line.English, "", "", "", ""]
-                : right.Contains(line.Token) ? [line.Token, line.English, .. cells[2..]] : cells));
+                : right.Contains(line.Token) ? [line.Token, line.English, .. cells[2..]] : cells).Concat(Gone[file.Key].Select(row => row.Cells)));
         foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.ContainsKey(file.Key)).ToArray())
             files[file.Key] = file.Where(row => !spoken.ContainsKey(row.Token)).Select(row => row.Cells);
         foreach (var (file, texts) in files)
