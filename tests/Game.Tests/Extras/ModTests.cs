@@ -164,9 +164,10 @@ public sealed class ModTests : IDisposable
     [Theory]
     [InlineData("EN", "The fence is blue.")]
     [InlineData("DE", "Der Zaun ist blau.")]
-    public void What_people_say_is_in_the_words_of_the_mod_in_English_too(string language, string expected)
+    [InlineData("DE", "Der Zaun ist blau.", "token,en,de")]
+    public void What_people_say_is_in_the_words_of_the_mod_in_English_too(string language, string expected, string columns = "TOKEN,EN,DE")
     {
-        Pack("blue", ("Texts/x.csv", "TOKEN,EN,DE\nFence_1,The fence is blue.,Der Zaun ist blau.\nFence_2,,Nur auf Deutsch.\n"));
+        Pack("blue", ("Texts/x.csv", columns + "\nFence_1,The fence is blue.,Der Zaun ist blau.\nFence_2,,Nur auf Deutsch.\n"));
         Start();
         SqlText.Choose(language);
         Assert.Equal((expected, language == "DE" ? "Nur auf Deutsch." : "As it is written."), (Say.Translated("The fence is green.", "Fence_1"), Say.Translated("As it is written.", "Fence_2")));

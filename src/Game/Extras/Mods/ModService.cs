@@ -270,7 +270,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         {
             string[]? columns = null;
             foreach (var (line, cells) in CsvReader.Read(ReadTable(file, Token), report: (line, problem) => Tell($"{file}:{line}: {problem}")))
-                if (columns is null) columns = cells;
+                if (columns is null) columns = Array.ConvertAll(cells, name => name.Trim().ToUpperInvariant());
                 else yield return (file, line, columns, cells);
         }
     }
