@@ -96,8 +96,11 @@ public sealed partial class ModService
         {
             string picture = Inside(file), name = Path.GetFileName(picture);
             if (Sprite.FromFile(Path.Combine(ModInstallPath, file)) is null) Tell($"{file}: {Sprite.WhyNone}");
-            else if (!known.Contains(picture) && !mentioned.Contains(BackgroundManager.PlaceIn(name), StringComparison.OrdinalIgnoreCase) && unknown++ < Enough)
+            else if (unknown < Enough && !known.Contains(picture) && !mentioned.Contains(BackgroundManager.PlaceIn(name), StringComparison.OrdinalIgnoreCase))
+            {
+                unknown++;
                 Tell($"{file}: neither the game nor a story shows '{picture}'{Spelling.Closest(picture, known)}");
+            }
         }
     }
 
@@ -106,11 +109,13 @@ public sealed partial class ModService
         foreach (string language in SqlText.Columns)
             foreach (var _ in Texts(language)) { }   // tells what is wrong with them
         int unknown = 0;
+        var said = mentioned.Split('\t', '\n', '"').ToHashSet();   // most are found here, and need no search through all that is written
         foreach (var (file, line, columns, cells) in WordRows().Where(row => row.Columns[0] == Token))
         {
-            foreach (string column in columns.Skip(1).Except(SqlText.Columns)) Tell($"{file}:1: there is no language '{column}', only {string.Join(", ", SqlText.Columns)}");
-            if (!known.ContainsKey(cells[0]) && !mentioned.Contains(cells[0], StringComparison.Ordinal) && unknown++ < Enough)
-                Tell($"{file}:{line}: neither the game nor a story has the text '{cells[0]}'{Spelling.Closest(cells[0], known.Keys)}");
+            foreach (string column in columns.Skip(1).Except([.. SqlText.Columns, ""])) Tell($"{file}:1: there is no language '{column}', only {string.Join(", ", SqlText.Columns)}");
+            if (unknown == Enough || known.ContainsKey(cells[0]) || said.Contains(cells[0]) || mentioned.Contains(cells[0], StringComparison.Ordinal)) continue;
+            unknown++;
+            Tell($"{file}:{line}: neither the game nor a story has the text '{cells[0]}'{Spelling.Closest(cells[0], known.Keys)}");
         }
     }
 
