@@ -122,6 +122,15 @@ public sealed class ModTests : IDisposable
         Assert.False(Mod("c").ToInstall);
     }
 
+    [Fact]
+    public void The_last_word_does_not_hang_on_the_names_of_files()
+    {
+        Pack("a", ("Texts/z.csv", "TOKEN,EN\nstartText,a\n"));
+        Pack("b", ("Texts/b.csv", "TOKEN,EN\nstartText,b\n"));
+        Start();
+        Assert.Equal("a", LocalizationService.GetLocalizedText("startText"));
+    }
+
     [Theory]
     [InlineData("sock", "Name: Sock", "sock-1.2", "Name: Sock")]
     [InlineData("sock-1.1", "", "sock-1.2 (1)", "")]

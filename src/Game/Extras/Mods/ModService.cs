@@ -28,6 +28,9 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     readonly HashSet<string> told = [];
     ContentFiles? installed;
 
+    /// <summary>Of two texts with one key the first counts, so who has the last word comes first, whatever the files are called.</summary>
+    string[] wordFiles = [];
+
     /// <summary>In the language last asked for.</summary>
     readonly Dictionary<string, string> words = [];
     string? language;
@@ -102,7 +105,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     public void InstallMods()
     {
         CleanZippedMods();
-        installed = null;
+        (installed, wordFiles) = (null, []);
         language = null;
         isLookedThrough = false;
         scripts.Clear();
@@ -122,6 +125,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         GameLoop.Current.Templates.Forget();
         if (!Directory.Exists(ModInstallPath)) return;
         installed = new(ModInstallPath);
+        wordFiles = [.. Below(Words).OrderBy(file => owners.GetValueOrDefault(file)?.InstallPriority)];
         GameLoop.Current.Assets.Loose = new(installed, Pictures, Moving);
     }
 
@@ -266,7 +270,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     /// <summary>In the form of content/texts.</summary>
     IEnumerable<(string File, int Line, string[] Columns, string[] Cells)> WordRows()
     {
-        foreach (string file in Below(Words))
+        foreach (string file in wordFiles)
         {
             string[]? columns = null;
             foreach (var (line, cells) in CsvReader.Read(ReadTable(file, Token), report: (line, problem) => Tell($"{file}:{line}: {problem}")))
