@@ -71,6 +71,17 @@ public sealed class ContentBuildTests : IDisposable
         return command.ExecuteScalar() as string;
     }
 
+    [Fact]
+    public void A_bundle_may_become_a_folder_of_bundles_and_the_other_way_about()
+    {
+        foreach (string drawing in (string[])["art/things/Pear.svg", "art/things/fruit/Pear.svg", "art/things/Pear.svg"])
+        {
+            Write(drawing, Drawing);
+            Assert.Empty(ContentBuild.Run(Content, Result).Errors);
+            Directory.Delete(Path.Combine(Content, "art"), recursive: true);
+        }
+    }
+
     /// <summary>Some disks keep the old name for the new files.</summary>
     [Fact]
     public void A_folder_may_change_the_case_of_its_name()

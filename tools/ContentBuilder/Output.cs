@@ -32,10 +32,20 @@ public sealed class Output : IDisposable
             if (!now.TryAdd(name, digest)) throw new InvalidOperationException($"{name} is made twice");
         string path = Path.Combine(folder, name);
         if (before.GetValueOrDefault(name) == digest && File.Exists(path)) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);   // lies below the folder
+        MakeRoomFor(path);
         string unfinished = path + ".new";
         write(unfinished);
         PatientFiles.Replace(unfinished, path);
+    }
+
+    /// <summary>Where a folder comes the last build may have left a file, and where a file comes a folder.</summary>
+    void MakeRoomFor(string path)
+    {
+        PatientFiles.DeleteFolder(path);
+        string parent = Path.GetDirectoryName(path)!;   // lies below the folder
+        for (string above = parent; above.Length > folder.Length; above = Path.GetDirectoryName(above)!)
+            PatientFiles.Delete(above);
+        Directory.CreateDirectory(parent);
     }
 
     public void Put(Source source) => Put(source.Name, source.Digest, path => File.WriteAllBytes(path, source.Read()));
