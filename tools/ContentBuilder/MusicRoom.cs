@@ -19,7 +19,7 @@ public sealed class MusicRoom(IReadOnlyList<Source> content)
 
     public void Write(Output output)
     {
-        foreach (var (_, sound, title) in Pieces()) output.Put(Songs + title + ".ogg", sound.Digest, path => File.WriteAllBytes(path, sound.Read()));
+        foreach (var (_, sound, title) in Pieces().DistinctBy(piece => piece.Title)) output.Put(Songs + title + ".ogg", sound.Digest, path => File.WriteAllBytes(path, sound.Read()));
         foreach (var drawing in content.Where(source => source.Suffix == ".svg" && source.Name.StartsWith(Drawings, StringComparison.Ordinal)))
             output.Put(Sketches + Path.ChangeExtension(drawing.Name[Drawings.Length..], ".png"), drawing.Digest, path => File.WriteAllBytes(path, Painter.DrawPng(new MemoryStream(drawing.Read()))));
     }
@@ -28,6 +28,8 @@ public sealed class MusicRoom(IReadOnlyList<Source> content)
     {
         if (content.FirstOrDefault(source => source.Name == Table) is not { } table) return;
         var pieces = Pieces().ToList();
+        foreach (var same in pieces.GroupBy(piece => piece.Title))
+            foreach (var (score, sound, title) in same.Skip(1)) report.Error((score ?? sound).Name, 1, $"the title '{title}' belongs to {same.First().Sound.Name} already");
         var songs = TableReader.Read<MusicRoomData>(table.Text).songBatches.SelectMany(album => album.songItems, (album, song) => (Album: album, Song: song)).ToList();
         foreach (var (score, _, title) in pieces.Where(piece => piece.Score is not null && !songs.Exists(entry => entry.Song.assetName == piece.Title)))
             report.Error(score!.Name, 1, $"the music room lacks it: add <SongItem assetName=\"{title}\" songArtName=\"...\" /> to {Table}");
