@@ -391,10 +391,10 @@ public sealed class ContentBuildTests : IDisposable
     public void Names_agreed_words_and_places_for_values_are_one_in_all_texts()
     {
         Write("texts/localized/names.csv", Head + "Giselle,Giselle,吉賽兒,吉赛尔,Жизель,Giselle\n");
-        Write("texts/unwanted.tsv", "ZH\t土豆\t馬鈴薯\n");
+        Write("texts/unwanted.tsv", "ZH\t土豆\t馬鈴薯\nZH\t(番茄\t蕃茄\n");
         Write("texts/vntext.csv", Head + "a,Ask Giselle,問吉賽兒,问吉赛尔,Спроси Жизели,Frag Giselle\nb,GISELLE!,吉賽爾！,吉赛尔！,ЖИЗЕЛЬ!,GISELLE!\nc,Potato,土豆,土豆,Картошка,Kartoffel\n"
             + "d,{0} gold,{0}枚金幣,{0}枚金币,Золото,{0} Gold\ne,{0}:{1} {9},,,,\nf,{0 gold,,,,\n");
-        Assert.Equal(["texts/vntext.csv:3", "texts/vntext.csv:4", "texts/vntext.csv:5", "texts/vntext.csv:6", "texts/vntext.csv:7"], ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
+        Assert.Equal(["texts/unwanted.tsv:2", "texts/vntext.csv:3", "texts/vntext.csv:4", "texts/vntext.csv:5", "texts/vntext.csv:6", "texts/vntext.csv:7"], ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
     }
 
     [Fact]

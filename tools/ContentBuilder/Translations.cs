@@ -50,10 +50,10 @@ public sealed class Translations
             else if (!spoken.TryAdd(line.Token, line)) doubles.Add(line);
         foreach (var source in sources.Where(source => source.Name.StartsWith(Texts) && source.Suffix == ".csv"))
             rows.AddRange(source.Rows.Skip(1).Where(row => row.Cells.Length > 1).Select(row => new Row(source.Name, row.Line, row.Cells)));
-        notes = Table(Notes).Where(note => note.Length == 2).ToLookup(note => note[0], note => note[1]);
+        notes = Table(Notes).Select(row => row.Cells).Where(note => note.Length == 2).ToLookup(note => note[0], note => note[1]);
     }
 
-    IEnumerable<string[]> Table(string name) => sources.Where(source => source.Name == name).SelectMany(source => source.Rows).Select(row => row.Cells);
+    IEnumerable<(int Line, string[] Cells)> Table(string name) => sources.Where(source => source.Name == name).SelectMany(source => source.Rows);
 
     static IEnumerable<Spoken> LinesOf(Source source)
     {
@@ -161,13 +161,18 @@ public sealed class Translations
     /// <summary>Words and signs that the translators have agreed not to use, each with what stands in their place.</summary>
     void CheckWords(Report report)
     {
-        foreach (var entry in Table(Unwanted).Where(entry => entry.Length == 3 && Languages.Contains(entry[0])))
-        {
-            var unwanted = new Regex(entry[1]);
-            foreach (var row in rows)
-                if (unwanted.Match(row.In(entry[0])) is { Success: true } found)
-                    report.Error(row.File, row.Line, $"'{row.Token}' has \"{found.Value}\" in {entry[0]}: {entry[2]}");
-        }
+        foreach (var (line, entry) in Table(Unwanted).Where(row => row.Cells.Length == 3 && Languages.Contains(row.Cells[0])))
+            try
+            {
+                var unwanted = new Regex(entry[1]);
+                foreach (var row in rows)
+                    if (unwanted.Match(row.In(entry[0])) is { Success: true } found)
+                        report.Error(row.File, row.Line, $"'{row.Token}' has \"{found.Value}\" in {entry[0]}: {entry[2]}");
+            }
+            catch (RegexParseException mistake)
+            {
+                report.Error(Unwanted, line, mistake.Message);
+            }
     }
 
     // ---- What translators ask for ----
