@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Fallowmere.Core;
 
 namespace Fallowmere.ContentBuilder;
@@ -10,7 +11,15 @@ public static class ContentBuild
         (content, result) = (Path.GetFullPath(content), Path.GetFullPath(result));
         var report = new Report(content);
         var sources = SourcesIn(content, report);
-        BuildKeys.Current = BuildKeys.Load(Path.Combine(content, BuildKeys.FileName));
+        try
+        {
+            BuildKeys.Current = BuildKeys.Load(Path.Combine(content, BuildKeys.FileName));
+        }
+        catch (Exception mistake) when (mistake is InvalidDataException or JsonException)
+        {
+            report.Error(BuildKeys.FileName, 1, mistake.Message);
+            return report;   // all else is enciphered with them
+        }
 
         using var output = new Output(result);
         new Bundles(sources, report).Write(output);
