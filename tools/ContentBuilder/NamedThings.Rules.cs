@@ -164,7 +164,7 @@ public sealed partial class NamedThings
     /// <summary>Of two entries of a table with the same one, the game would find only the first.</summary>
     static readonly HashSet<string> Unique = new(StringComparer.OrdinalIgnoreCase)
     {
-        "Item.id", "WeightedItem.itemClass", "ShopItem.classId", "AchievementMobile.id", "AchievementProgress.id", "DailyMission.id", "local.id", "global.id", "news.id", "Topic.assetName",
+        "Item.id", "WeightedItem.itemClass", "ShopItem.classId", "AchievementMobile.id", "AchievementProgress.id", "DailyMission.id", "choices.member", "local.id", "global.id", "news.id", "Topic.assetName",
         "GalleryItem.assetName", "Mob.id", "SkillSet.key", "RPGAction.key", "Status.id", "MobVoiceGroup.groupName", "BanterGroup.banterID", "DialogueSet.triggerPointID", "SettingChoice.prefKey", "SettingSlider.prefKey",
     };
 
