@@ -95,7 +95,7 @@ public sealed partial class NamedThings
         new("DailyRewards.id", Classes, reward => [IsCurrency(reward.Value) ? "" : reward.Value]),
         new("local.subject local.text global.subject global.text news.text", Words),
         new("news.image", "art/news"),
-        new("contents.gems contents.gold contents.energy Item.itemPrice WeightedItem.weight items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value", Amount),
+        new("contents.gems contents.gold contents.energy Item.itemPrice items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value", Amount),
         new("global.date", Date),
         new("choices.member", Choices),
         new("choices.member", Amount, choice => [choice.Beside(choice.Value)]),
