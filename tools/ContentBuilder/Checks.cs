@@ -8,7 +8,6 @@ using Fallowmere.Server;
 using Fallowmere.Town;
 using Fallowmere.Vn;
 using NVorbis;
-using Plotwick;
 using SkiaSharp;
 using SkiaSharp.Skottie;
 

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Fallowmere.Core;
 
 namespace Fallowmere.ContentBuilder;
 

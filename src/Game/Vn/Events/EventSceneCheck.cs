@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Town;
-using Plotwick;
 
 namespace Fallowmere.Vn;
 
