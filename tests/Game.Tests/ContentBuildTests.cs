@@ -99,7 +99,7 @@ public sealed class ContentBuildTests : IDisposable
     public void All_mistakes_are_told_at_once_until_they_are_mended()
     {
         Write("art/ui/Bad.svg", "<svg xmlns='http://www.w3.org/2000/svg'>\n<oops");
-        Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' /></Art>");
+        Write("art/ui/art.xml", "<Art>\n<Sprite name='Bad' boarder='3' />\n<Sprite name='Bed' /></Art>");
         Write("art/ui/Photo.png", "a photo");
         Write("art/ui/Wide.svg", Drawing.Replace("'40'", "'30000'"));
         Write("art/ui/Linked.svg", Drawing.Replace("</svg>", "<image width='9' height='9' href='Photo.png' /></svg>"));
@@ -112,7 +112,7 @@ public sealed class ContentBuildTests : IDisposable
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
         Write("settings/choices.json", "{ \"gone\": 15 }");
-        string[] expected = ["art/ui/Bad.svg:2", "art/ui/Linked.svg:1", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
+        string[] expected = ["art/ui/Bad.svg:2", "art/ui/Linked.svg:1", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "art/ui/art.xml:3", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
             "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));

@@ -17,6 +17,7 @@ public sealed class ArtFolder
     static readonly ArtOptions Plain = new();
 
     readonly List<(string Pattern, XElement Element)> sprites = [];
+    readonly HashSet<XElement> met = [];
     readonly XElement? root;
 
     public ArtFolder(Source? file, Report report)
@@ -53,9 +54,16 @@ public sealed class ArtFolder
     {
         var options = With(Plain, root);
         foreach (var (pattern, element) in sprites)
-            if (Regex.IsMatch(sprite, "^" + Regex.Escape(pattern).Replace(@"\*", ".*") + "$")) options = With(options, element);
+            if (Regex.IsMatch(sprite, "^" + Regex.Escape(pattern).Replace(@"\*", ".*") + "$"))
+            {
+                options = With(options, element);
+                met.Add(element);
+            }
         return options;
     }
+
+    /// <summary>Once all drawings have asked for their options: lines about none of them.</summary>
+    public IEnumerable<(int Line, string Name)> Unmet => sprites.Where(sprite => !met.Contains(sprite.Element)).Select(sprite => (((IXmlLineInfo)sprite.Element).LineNumber, sprite.Pattern));
 
     static ArtOptions With(ArtOptions options, XElement? element) => element is null ? options : new(
         (float?)element.Attribute("scale") ?? options.Scale, (bool?)element.Attribute("trim") ?? options.Trim,

@@ -19,6 +19,8 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
     public void Write(Output output)
     {
         foreach (var source in content) ContentKind.Of(source)?.Bundle?.Invoke(this, source);
+        foreach (var file in content.Where(source => source.Name.EndsWith("/art.xml", StringComparison.Ordinal)))
+            foreach (var (line, name) in ArtFolderOf(file.Folder).Unmet) report.Error(file.Name, line, $"no drawing here is called '{name}'");
         foreach (var small in new GalleryTable(content).Thumbnails()) Add(AssetBundleConstants.THUMBS, small);
         foreach (var list in new SceneLists(content, report).Write()) AddText(DataTables.MainFolder, list);
         Add(Resources.BundleName, Source.OfText("AssetBundleVariantsData.txt", string.Concat(withVariants.Order().Select(name => name + "|1\n"))));
