@@ -25,6 +25,9 @@ public sealed partial class VNManager : LastEnabled<VNManager>
 
     /// <summary>The speakers, by the names of their objects.</summary>
     public List<Character> _VNCharacters = [];
+
+    /// <summary>All who stand below it are speakers.</summary>
+    public SceneObject? cast;
     public string defaultSpeaker = KRVCommandConverter.DefaultSpeaker;
 
     /// <summary>The engine scene to go back to.</summary>
@@ -43,6 +46,7 @@ public sealed partial class VNManager : LastEnabled<VNManager>
     protected override void OnActivated()
     {
         base.OnActivated();
+        if (cast is not null) _VNCharacters = cast.GetAllInChildren<Character>(includeInactive: true);
         Listen(BlockSignals.OnBlockStart, MarkAsPlayed);
         Listen(BlockSignals.OnCommandExecute, (_, command, _) =>
         {
