@@ -35,6 +35,7 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
         var items = TableReader.Read<GalleryData>(table.Text).galleryBatches.SelectMany(batch => batch.gallerySubGroups).SelectMany(group => group.galleryItems).ToList();
         var known = items.Select(item => item.assetName).ToHashSet();
         var behind = content.Where(source => source.Suffix == ".svg" && source.Folder == $"art/{Places}").Select(source => source.BareName).ToHashSet();
+        var drawn = content.Where(source => source.Suffix == ".svg").Select(source => Path.ChangeExtension(source.Name, null)).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var shown = new HashSet<string>();
         foreach (string name in places.SelectMany(place => BackgroundManager.PicturesOf(place.path, behind))) Demand(Table, 1, name, $"{Places}/{name}", 0);
         foreach (var source in content.Where(source => source.Folder == "clips" && source.Suffix == ".json")) Demand(Table, 1, source.BareName, "...", 3);
@@ -50,7 +51,7 @@ public sealed class GalleryTable(IReadOnlyList<Source> content)
 
         void Demand(string file, int row, string name, string picture, int type)
         {
-            if (shown.Add(name) && !known.Contains(name))
+            if (shown.Add(name) && !known.Contains(name) && (type == 3 || drawn.Contains("art/" + picture)))   // else the name is wrong, which is told
                 report.Error(file, row, $"the gallery lacks '{name}': add <GalleryItem assetName=\"{name}\" thumbnailName=\"{picture}\" itemType=\"{type}\" /> to {Table}");
         }
     }
