@@ -229,6 +229,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("7, king, kingpictures.zip, characters", "'va/king' has the id 7 already")]
     [InlineData("8, king, more.zip, va", "'va/king' has a row already")]
     [InlineData("8, kings, more.zip, characters", "there is no bundle 'characters/kings' (did you mean 'characters/king'?)")]
+    [InlineData("8, king, more.zip, pictures", "there is no bundle 'pictures/king' (did you mean 'characters/king'?)")]
     [InlineData("8, king, more.zip", "'8, king, more.zip' should have 4 fields")]
     public void Packages_can_be_told_apart(string row, string? told = null)
     {

@@ -129,7 +129,7 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
                     else if (other.ZipName == package.ZipName) throw new FormatException($"'{other.FullBundlePath}' has the archive '{package.ZipName}' already: each needs a name of its own");
                     else if (other.bundleID == package.bundleID) throw new FormatException($"'{other.FullBundlePath}' has the id {package.bundleID} already: each needs its own");
                 if (!bundles.Remove(package.FullBundlePath, out var assets))
-                    throw new FormatException($"there is no bundle '{package.FullBundlePath}'{Spelling.Closest(package.FullBundlePath, bundles.Keys)}");
+                    throw new FormatException($"there is no bundle '{package.FullBundlePath}'{ClosestTo(package)}");
                 packages.Add((package, DigestOf(assets)));
                 output.Put(ServerPackages.Folder + package.ZipName, packages[^1].Digest, path =>
                 {
@@ -152,6 +152,10 @@ public sealed class Bundles(IReadOnlyList<Source> content, Report report)
                 ["packages"] = packages.ConvertAll(package => ServerPackages.Describe(Path.GetDirectoryName(path)!, package.Bundle)),   // beside the archives
             })));
     }
+
+    /// <summary>Its last column is mistaken more easily than its name.</summary>
+    string ClosestTo(GameBundle package) =>
+        bundles.Keys.FirstOrDefault(bundle => Path.GetFileName(bundle) == package.bundleName) is { } same ? $" (did you mean '{same}'?)" : Spelling.Closest(package.FullBundlePath, bundles.Keys);
 
     byte[] ReadOrReport(Source asset, Action distrust)
     {
