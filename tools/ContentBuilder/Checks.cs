@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Fallowmere.Core;
@@ -39,7 +40,17 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
     NamedThings Things => field ??= new(Sources, Game, Report);
 
     static void Sounds(Checks all) => Parallel.ForEach(new[] { "sounds", "voices", "music", "clips" }.SelectMany(folder => all.Below(folder, ".ogg")), source =>
-        all.Try(source, () => new VorbisReader(new MemoryStream(source.Read())).Dispose()));
+        all.Try(source, () =>
+        {
+            try
+            {
+                new VorbisReader(new MemoryStream(source.Read())).Dispose();
+            }
+            catch (ArgumentException)
+            {
+                throw new FormatException("this is no Ogg Vorbis sound, whatever its name says: save it as one");
+            }
+        }));
 
     static void Names(Checks all)
     {
@@ -207,7 +218,8 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         catch (Exception error)
         {
             int line = error switch { XmlException xml => xml.LineNumber, TableException table => table.Line, JsonException json => (int)(json.LineNumber ?? 0) + 1, _ => 1 };
-            Report.Error(source.Name, line, (error as TableException)?.Problem ?? error.Message);
+            string message = (error as TableException)?.Problem ?? error.Message;
+            Report.Error(source.Name, line, error is JsonException ? Regex.Replace(message, @" which is not supported.*|(?<=\.) (Path: .*)?LineNumber: .*", "") : message);   // it counts from 0, and speaks to programmers
         }
     }
 }

@@ -69,7 +69,7 @@ public static class TableReader
         }
         catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
         {
-            throw Error(source, $"'{text}' is no {type.Name}");
+            throw Error(source, $"'{text}' is no {(type == typeof(int) || type == typeof(float) ? "number" : type.Name)}");
         }
     }
 
