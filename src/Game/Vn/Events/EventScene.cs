@@ -24,7 +24,7 @@ public sealed class EventScene
     {
         if (row.Length < 3) throw new FormatException("the row has too few columns");
         sceneName = row[0].Trim();
-        (DirRoot, EventName) = row[1].Split('/') is [var folder, var scene, ..] ? (folder.Trim(), scene.Trim()) : throw new FormatException($"'{row[1]}' is no FOLDER/SCENE");
+        (DirRoot, EventName) = row[1].Split('/') is [var folder, var scene, ..] ? (folder.Trim(), scene.Trim()) : throw new FormatException($"'{row[1]}' is no FOLDER/SCENE; a label with a comma stands in quotes");
         EventTiming = Enum.GetNames<EventTimings>().Contains(row[2].Trim()) ? Enum.Parse<EventTimings>(row[2])
             : throw new FormatException($"'{row[2]}' is no moment at which a scene begins{Spelling.Closest(row[2], Enum.GetNames<EventTimings>())}");
         QLEventSceneConditionBase[] all =
