@@ -129,6 +129,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("tables/ItemData.xml", 4, "'12'", "'0'")]
     [InlineData("tables/ItemData.xml", 5, "Cheese", "Chese")]
     [InlineData("tables/ItemData.xml", 6, "'140'", "'130'")]   // belongs to another one
+    [InlineData("tables/MarketPantry.xml", 1, "Pantry", "Pantri", "(did you mean 'Pantry'?)")]   // as it is written there, not as its pictures are called
     [InlineData("tables/MarketPantry.xml", 2, "stallText", "stalText")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classId='13'")]
     [InlineData("tables/MarketPantry.xml", 3, "classId='3'", "classID='13'")]   // read in any letter case
@@ -151,7 +152,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("settings/presents.json", 3, "'id': 2", "'id': 1")]
     [InlineData("settings/presents.json", 4, "2026-01-01", "2026-02-30")]
     [InlineData("settings/presents.json", 4, "2026-01-01", "01.02.2026")]   // January or February?
-    public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong)
+    public void Wares_stalls_lessons_and_choices_name_what_there_is(string file, int row, string right, string wrong, string told = "")
     {
         Write("art/inventoryitems/Cheese.svg", Drawing);
         Write("art/news/Cheese.svg", Drawing);
@@ -182,7 +183,7 @@ public sealed class ContentBuildTests : IDisposable
         string text = File.ReadAllText(Path.Combine(Content, file));
         if (file.EndsWith(".json", StringComparison.Ordinal)) (right, wrong) = (right.Replace('\'', '"'), wrong.Replace('\'', '"'));
         Write(file, text.Replace(right, wrong, StringComparison.Ordinal));
-        Assert.Contains((file, row), ContentBuild.Run(Content, Result).Errors.Select(error => (error.File, error.Line)));
+        Assert.Contains(ContentBuild.Run(Content, Result).Errors, error => (error.File, error.Line) == (file, row) && error.Message.Contains(told));
     }
 
     [Theory]

@@ -42,12 +42,12 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
         foreach (var entry in entries.Values)
         {
             foreach (var (where, name) in NamedBy(entry))
-                if (WhyNot(where, name) is { } problem) report.Error(entry.File, entry.Line, problem);
+                if (WhyNot(where, name, entry.Value) is { } problem) report.Error(entry.File, entry.Line, problem);
             if (entry.Field == Entry.Member && Records.TryGetValue(entry.Element, out string? members) && !int.TryParse(entry.Value, out _) && !members.Split(' ').Contains(entry.Value))
                 report.Error(entry.File, entry.Line, $"'{entry.Element}' has no '{entry.Value}'{Spelling.Closest(entry.Value, members.Split(' '))}");
         }
         foreach (var table in sources.Where(source => source.Suffix != ".md"))
-            if (Array.Find(Asked, asked => table.Name.StartsWith(asked.Files, StringComparison.Ordinal)).Where is { } where && WhyNot(where, table.BareName) is { } problem)
+            if (Array.Find(Asked, asked => table.Name.StartsWith(asked.Files, StringComparison.Ordinal)).Where is { } where && WhyNot(where, table.BareName, table.BareName) is { } problem)
                 report.Error(table.Name, 1, $"nobody reads this table: {problem}");
         foreach (var same in entries.Values.Where(entry => Unique.Contains(entry.Path)).GroupBy(entry => (entry.File, entry.Path, entry.Value)))
             foreach (var later in same.Skip(1)) report.Error(later.File, later.Line, $"the {later.Field} '{later.Value}' belongs to line {same.First().Line} already");
@@ -62,7 +62,8 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
     /// <summary>All that screens and tables name there.</summary>
     public IEnumerable<string> NamedIn(string where) => entries.Values.SelectMany(NamedBy).Where(named => named.Where == where).Select(named => named.Name);
 
-    string? WhyNot(string where, string name)
+    /// <param name="written">In the field: the name, or a part of it.</param>
+    string? WhyNot(string where, string name, string written)
     {
         if (where is Missing || where is Screens && !IsOnScreen(name)) return $"{where} '{name}'";
         if (where is Screens) return null;
@@ -70,7 +71,10 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
         var names = Known(where);
         if (names.Count == 0 || names.Contains(name)) return null;
         string missing = Kinds.ContainsKey(where) ? where : where.Split('.') is [var element, var field] ? $"no {element} has the {field}" : $"{where} has no";
-        return $"{missing} '{name}'{(int.TryParse(name, out _) ? "" : Spelling.Closest(name, names))}";
+        if (written == "" || !name.Contains(written)) written = name;
+        string before = name[..name.IndexOf(written, StringComparison.Ordinal)], after = name[(before.Length + written.Length)..];
+        var fitting = names.Where(known => known.Length >= before.Length + after.Length && known.StartsWith(before, StringComparison.Ordinal) && known.EndsWith(after, StringComparison.Ordinal));
+        return $"{missing} '{name}'{(int.TryParse(written, out _) ? "" : Spelling.Closest(written, fitting.Select(known => known[before.Length..^after.Length])))}";
     }
 
     /// <summary>Popups lie in the scene by their own names, and so do the parts of the town.</summary>
