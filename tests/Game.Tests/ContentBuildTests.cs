@@ -285,6 +285,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("sounds/Bark.wav", "sounds/NAME.ogg")]
     [InlineData("sound/Bark.ogg", "there is no folder 'sound' (did you mean 'sounds'?)")]
     [InlineData("story/Farm/one.txt", "story/FOLDER/SCENE.tsv")]   // so table programs call it
+    [InlineData("tables/Days.csv", "nobody reads this table")]   // but in SceneConditions
     [InlineData("tables/Greetings/velGreets.txt", "tables/Greetings/TABLE.tsv")]
     [InlineData("tables/Greetings/velGreet.tsv", "did you mean 'velGreets'?")]
     [InlineData("art/Pear.svg", "art/FOLDER/NAME.svg")]
