@@ -45,7 +45,7 @@ public sealed class TableReaderTests
 
     [Theory]
     [InlineData("<MobData>\n<Mob id='1' atack='3' /></MobData>", "line 2: Mob has no 'atack' (did you mean 'attack'?)")]
-    [InlineData("<MobData>\n\n<Mob id='one' /></MobData>", "line 3: 'one' is no Int32")]
+    [InlineData("<MobData>\n\n<Mob id='one' /></MobData>", "line 3: 'one' is no number")]
     [InlineData("<Mobs />", "line 1: expected 'MobData', found 'Mobs'")]
     public void A_mistake_is_told_with_its_line(string xml, string message) =>
         Assert.Equal(message, Assert.Throws<TableException>(() => TableReader.Read<MobData>(xml)).Message);
