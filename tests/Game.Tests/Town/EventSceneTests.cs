@@ -162,7 +162,7 @@ public sealed class EventSceneTests : IDisposable
         today["ToldHere"] = "F/a 1,F/b 2";
         stories.Load(today);
         game.Player.SetPlayerLocation(place);
-        stories.GetPossibleSpecificLocationScenes(comesIn: false);
+        stories.GetPossibleSpecificLocationScenes();
         Assert.Equal(waiting, stories.PossibleEventScenes.Count);
     }
 

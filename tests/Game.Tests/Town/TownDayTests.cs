@@ -289,6 +289,26 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(["candle", "rain", "pig", "free", "hedge", "osric", "free"], told);
     }
 
+    /// <summary>As the menu has told him.</summary>
+    [Fact]
+    public void The_third_story_of_a_place_begins_again_for_whoever_leaves_it()
+    {
+        Enter(SpecificLocations.TAVERN, 11);
+        var stories = EventScenesManager.Instance!;
+        foreach (string story in (string[])["candle", "rain", "hedge"]) stories.Read("Test", $"\nA,Town/{story},ENTER_PLACE,heard_{story},,1/1,,tavern");
+        stories.GetPossibleEventScenes();
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        for (run.Play(2); run.Loop.Scenes.Active.Name == "vnScene"; run.Play(2))
+        {
+            VNDataManager.Instance!.SetData(VNDataManager.Instance.SceneToLoad.Replace("Town/", "heard_"), true);
+            run.Open("gameSceneV2");
+        }
+        Places.TransitionsToSpecificPlace(SpecificLocations.TAVERN);
+        run.Play(2);
+        GoOn();
+        Assert.Equal((VNDataManager.VNScene, "Town/hedge"), (run.Loop.Scenes.Active.Name, VNDataManager.Instance!.SceneToLoad));
+    }
+
     /// <summary>Or a heroine's next chapter would follow within the hour.</summary>
     [Fact]
     public void What_a_story_leads_to_waits_for_tomorrow_also_after_a_start()
@@ -359,6 +379,11 @@ public sealed class TownDayTests : IDisposable
     {
         GameMenuUI.Instance!.ReturnToMain();
         run.Play(2);
+        GoOn();
+    }
+
+    void GoOn()
+    {
         QLDataContainerManager.Instance!.OpenGame(GameConstants.GAME_AUTOSAVE_SAVE_SLOT, () => QLDataContainerManager.Instance.SetUpGame());
         run.Play(6);
     }

@@ -197,7 +197,7 @@ public sealed class TownController : LastEnabled<TownController>
                 return;
             }
         }
-        if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory(comesIn: false) == true) return;
+        if (FromNewLoadgame && NewTownPlacesController.Instance?.TellStory() == true) return;
         if (TutorialManager.Instance is { HasEvent: true } tutorial)
         {
             tutorial.PlayEvent();

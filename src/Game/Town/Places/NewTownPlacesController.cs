@@ -43,7 +43,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
     protected override void OnStarted()
     {
         if (VNDataManager.Instance is { } story) story.IsBackFromReplay = false;
-        if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true && TellStory(comesIn: false)) return;
+        if (TownController.Instance is not { FromNewLoadgame: true } && PopupService.Instance?.CheckIfHasPopup() != true && TellStory()) return;
         SaveGame.Instance?.EndMorning();
     }
 
@@ -92,12 +92,13 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     void Open(SpecificLocations target)
     {
+        EventScenesManager.Instance?.ComeIn();   // before the place is saved, or a story that he leaves would not begin again
         Enter(target);
         TellStory();
     }
 
     /// <summary>What waits where the squire is. True when it begins.</summary>
-    public bool TellStory(bool comesIn = true)
+    public bool TellStory()
     {
         if (OpenPlace is not { } place) return false;
         if (TutorialManager.IsTutorial)   // the rest of the town can wait
@@ -107,7 +108,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
         }
         if (EventScenesManager.Instance is { } stories)
         {
-            stories.GetPossibleSpecificLocationScenes(comesIn);
+            stories.GetPossibleSpecificLocationScenes();
             if (stories.PlayTopMostEvent(didFade: true, willSlowFade: false)) return true;
         }
         if (!place.HasEvent) return false;

@@ -201,11 +201,13 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
         ChooseFor(EventTimings.TALK_GIRL);
     }
 
-    /// <param name="comesIn">Otherwise he is back from a story: one that he has been told since he came in, and that has not noted so, would begin for ever.</param>
-    public void GetPossibleSpecificLocationScenes(bool comesIn = true)
+    /// <summary>He enters a place anew, and all that waits there may begin.</summary>
+    public void ComeIn() => toldHere.Clear();
+
+    /// <summary>But for what he has been told since he came in: a story that has not noted so would begin for ever.</summary>
+    public void GetPossibleSpecificLocationScenes()
     {
         SelectedGirl = Girls.NOTGIRL;
-        if (comesIn) toldHere.Clear();
         if (IsFertilityDay) possibleEventScenes.Clear();
         else ChooseFor(EventTimings.ENTER_PLACE, scene => !toldHere.Contains(scene) && !HasHadHers(scene)
             && (toldHere.Count(told => told.locationCondition.Pass) < MostInARow || scene.eventDayCondition.IsOneDay));   // tomorrow would be too late
