@@ -139,8 +139,11 @@ public class HelperPhase : TutorialPhase
         taken.Clear();
         arrow?.Destroy();
         arrow = null;
-        Dialogue?.Clear();
-        Dialogue?.TownHideUI();
+        if (!IsSomebodyTelling)
+        {
+            Dialogue?.Clear();
+            Dialogue?.TownHideUI();
+        }
         if (!ShowCircleMask) return;
         Spotlight?.OnMaskCircleClick.Remove(UseTarget);
         showing?.Stop();

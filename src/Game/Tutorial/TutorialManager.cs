@@ -46,6 +46,7 @@ public sealed class TutorialManager : LastEnabled<TutorialManager>
 
     public void RunTutorialPhase(TUTORIAL_PHASES phase)
     {
+        if (GetActivePhase(phase) is null) phase = TUTORIAL_PHASES.ZERO;   // from a save, or a story whose lesson has no row: nobody would ever end it
         RuntimeConsole.Log($"Runnign phase {phase} {GameLoop.Current.Scenes.Active.Name}");
         ActivePhase?.DeInitPhase();   // whatever it has taken over is free again
         (LastTutorialPhase, CurrentTutorialPhase) = (CurrentTutorialPhase, phase);

@@ -36,9 +36,12 @@ public abstract class TutorialPhase
     /// <summary>Something else has the player's attention: a fade, a walk, words that he must read, or a popup that this one is not about.</summary>
     protected static bool IsBusy(SceneObject? target = null) =>
         TransitionHandler.Instance is { } transition && (transition.Transitioning || transition.IsScreenBlack() || transition.HasInputBlock())
-        || Dialogue?.m_NextMask is { IsActive: true }
+        || IsSomebodyTelling
         || TownMapUIController.Instance is { iconMoving: true }
         || PopupService.Instance is { } popups && (popups.isFading || popups.PopupStack.TryPeek(out var top) && target?.IsBelow(top.popup) != true && !IsPartOfDialogue(target));
+
+    /// <summary>Words that the player must read. Whoever cuts them short keeps the one from going on who waits for their end.</summary>
+    protected static bool IsSomebodyTelling => Dialogue?.m_NextMask is { IsActive: true };
 
     /// <summary>The box lies above all popups and belongs to each.</summary>
     protected static bool IsPartOfDialogue(SceneObject? target) => Dialogue is { } box && target?.IsBelow(box.Object) == true;

@@ -92,14 +92,30 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([ZERO, .. lesson], pupil.Seen);
     }
 
+    /// <summary>Whoever stops on his way to read something reads all of it, and then hears again where to go.</summary>
+    [Fact]
+    public void A_lesson_waits_while_he_reads_the_board()
+    {
+        Begin(EIGHTEENTH, SpecificLocations.TAVERN, 0, 20);
+        run.Host.Click("Life/Board");
+        run.Play(1);
+        Assert.NotNull(FocusObjectCanvasScript.Instance);
+        pupil.FollowUntil(() => Game.currentTutorialPhase == NINTEENTH);
+    }
+
     [Fact]
     public void A_later_play_through_tells_what_is_new_and_then_asks_first()
     {
         ((GamePlayer)GameUtility.GetGamePlayer()).NewGamePlusCount = 1;
         Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
+        Assert.Equal(ZERO, Game.currentTutorialPhase);   // the story of that morning comes first
+        VNDataManager.Instance!.SetData("told_again", true);
+        Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
         Assert.Equal((NG_PLUS_TUTORIAL, false), (Game.currentTutorialPhase, TutorialManager.IsTutorial));
         pupil.FollowUntil(() => Game.currentTutorialPhase == ZERO);
-        VNDataManager.Instance!.SetData("hasPlayedNGTut", false);   // the next one has begun
+        VNDataManager.Instance.SetData("hasPlayedNGTut", false);   // the next one has begun
+        Begin(NG_PLUS_TUTORIAL, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
+        Assert.False(PopupService.Instance!.CheckIfHasPopup());   // he has said yes, and closed the window
         Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
         run.Host.Click("Buttons/No");
         run.Play(.5);
