@@ -271,7 +271,7 @@ public sealed class BattleScreenTests : IDisposable
     public void Keys_go_on_at_a_skill_that_he_can_use()
     {
         var battle = FightCharged();
-        run.Play(.1);
+        run.Play(.3);
         Assert.Equal("Taunt", EventSystem.Current.Selected!.Name);
         battle.squire!.SetCharge(0);   // or a lesson would take the keys
         battle.squire.CharacterData!.HP = 2;

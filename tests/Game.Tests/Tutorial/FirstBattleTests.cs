@@ -61,6 +61,24 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal((0, isBack), (GameUtility.GetGamePlayer().CampaignClearedStages, TimeDataContainer.Instance.CurrentDateTime.GetTimeString()));
     }
 
+    /// <summary>Two or three presses a second. Only some of them would fall between a turn and the words about it.</summary>
+    public static TheoryData<int> Paces => [.. Enumerable.Range(20, 20)];
+
+    [Theory]
+    [MemberData(nameof(Paces))]
+    public void Who_presses_on_and_on_is_told_of_what_he_sees(int framesBetween)
+    {
+        CampaignMap.Begin(0);
+        var turns = new Dictionary<string, int>();
+        run.Host.Until(() =>
+        {
+            if (Time.Frame % framesBetween == 0) run.Host.Press(Key.Enter);
+            if (Battle is { } battle && CampaignTutorialManager.Instance is { CurrentPhase: var step }) turns.TryAdd(step, battle.TurnsPassed);
+            return SceneService.Instance!.CurrentScene == VNDataManager.VNScene;
+        }, 400);
+        Assert.Equal([0, 1, 2, 5, 6], new[] { "phase12", "phase17", "phase24", "phase33", "phase51" }.Select(step => turns[step]));
+    }
+
     [Fact]
     public void The_first_limit_break_is_shown_and_talked_about_once()
     {
@@ -72,6 +90,7 @@ public sealed class FirstBattleTests : IDisposable
         AwaitChoice();
         Assert.False(VNDataManager.Instance!.GetBool(LimitBreakTutorial.First));
         run.Host.Until(() => CircleMaskHandler.Needed.Mask || Read());
+        run.Play(.3);
         run.Host.Click("Spotlight/Hole");
         run.Play(.2);
         Assert.True(Battle.limitBreakMode && VNDataManager.Instance.GetBool(LimitBreakTutorial.First));
@@ -79,7 +98,7 @@ public sealed class FirstBattleTests : IDisposable
         run.Host.Click("Skills/Taunt");
         AwaitChoice();
         run.Host.Until(() => VNDataManager.Instance.GetBool(LimitBreakTutorial.Second) || Read());
-        run.Play(.2);
+        run.Play(.3);
         run.Host.Click("Skills/Cheer");   // and he is free to go on
     }
 

@@ -62,6 +62,7 @@ public sealed partial class CampaignController
     {
         idleTime = 0;
         SetControlsActive(true);
+        if (HasTutorial) EventSystem.Current.HoldClicks();   // the lesson speaks in a moment, and whoever presses on and on would act unread
         if (limitBreakTutorial is not null && !HasTutorial && hasLimitBreakSkill && IsCharged && !IsKnown(LimitBreakTutorial.First)) limitBreakTutorial.StartTutorial1();
         else if (limitBreakTutorial is not null && selectedAction is { limitBreakMode: true } && IsKnown(LimitBreakTutorial.First) && !IsKnown(LimitBreakTutorial.Second)) limitBreakTutorial.StartTutorial2();
         else if (Array.Find(SpecialBanter, requestedBanter.Contains) is { } banter && banterSystem?.PlaySpecialDialogue(banter) == true)

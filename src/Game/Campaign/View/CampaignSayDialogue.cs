@@ -56,6 +56,7 @@ public sealed class CampaignSayDialogue : Component
     {
         if (!sayConfig.TryDequeue(out var line))
         {
+            if (!autoPlay) EventSystem.Current.HoldClicks();   // or who reads on by quick presses would choose a skill unread
             Close();
             OnCampaignDialogueEnded.Invoke();
             return;
