@@ -38,6 +38,8 @@ public sealed class ScriptCheckTests
     [InlineData("createBlock|A;if|x||B;else|||C;createBlock|B;setVariable|y||;call|A;createBlock|C;endScene", 1, "the block 'A' can lead back to itself without a 'say'")]
     [InlineData("createBlock|A;say|||Two {b}fat {i}geese{/i}.||;endScene", 2, "column 3: '{b}' is not closed")]
     [InlineData("createBlock|A;say|||Two {b fat geese.||;endScene", 2, "column 3: '{' is not closed")]
+    [InlineData("createBlock|A;say|||Two fat{/b} geese.||;endScene", 2, "column 3: '{/b}' closes nothing")]
+    [InlineData("createBlock|A;say|||Two {color=crimson}fat{/color} geese.||;endScene", 2, "column 3: there is no tag '{color=crimson}'")]
     [InlineData("createBlock|A;say|||Two long geese.||;endScene", 2, "column 3 is longer than the box")]
     [InlineData("createBlock|A;giveItem|1|-1;endScene", 2, "column 2 is '-1', but should be 1 or more")]
     [InlineData("createBlock|A;runTutorial||99;endScene", 2, "column 2 is '99', but should be the number of a part of the tutorial, up to ")]

@@ -20,6 +20,14 @@ public sealed record TextTagToken(TokenType Type, params string[] Values)
     public float Number(int index, float missing, float wrong = 0) =>
         index >= Values.Length ? missing : float.TryParse(Values[index], CultureInfo.InvariantCulture, out float value) ? value : wrong;
 
+    /// <summary>A label writes out what it does not understand, and then the last words of the line have no room.</summary>
+    public bool IsUnderstood => Type switch
+    {
+        TokenType.ColorStart => Color.TryParse(Text, out _),
+        TokenType.SizeStart => Number(0, 0) > 0,
+        _ => true,
+    };
+
     /// <summary>What a label understands of it; empty for words and effects.</summary>
     public string Markup => Type switch
     {
@@ -65,7 +73,8 @@ public static partial class TextTagParser
         foreach (Match match in Tag.Matches(text))
         {
             AddWords(tokens, text[from..match.Index]);
-            if (Read(match.Value) is { } tag) tokens.Add(tag);
+            if (Read(match.Value, out string problem) is { } tag && !ClosesNothing(tokens, tag)) tokens.Add(tag);
+            else RuntimeConsole.Warning(problem);
             from = match.Index + match.Length;
         }
         AddWords(tokens, text[from..]);
@@ -78,37 +87,47 @@ public static partial class TextTagParser
 
     /// <summary>Tags that mean nothing, for whoever writes the text.</summary>
     public static IEnumerable<string> UnknownTags(string text) => Tag.Matches(text).Select(match => match.Value)
-        .Where(tag => tag != StringSubstituter.PlayerName && !Tags.ContainsKey(tag[1..^1].Split('=')[0]));
+        .Where(tag => tag != StringSubstituter.PlayerName && Read(tag, out _) is null);
 
-    /// <summary>The first style that nothing ends, or a brace without its other half; null when all is well.</summary>
-    public static string? OpenTag(string text)
+    /// <summary>The first style that nothing ends or begins, or a brace without its other half; null when all is well.</summary>
+    public static string? HalfTag(string text)
     {
         string rest = Tag.Replace(text, "");
-        if (rest.IndexOfAny(['{', '}']) is >= 0 and var brace) return rest[brace].ToString();
+        if (rest.IndexOfAny(['{', '}']) is >= 0 and var brace) return $"'{rest[brace]}' is not closed";
         var tags = Tag.Matches(text).Select(match => match.Value[1..^1].Split('=')[0]).ToList();
-        return Styles.FirstOrDefault(style => tags.Count(tag => tag == style) > tags.Count(tag => tag == "/" + style)) is { } open ? $"{{{open}}}" : null;
+        foreach (string style in Styles)
+        {
+            int open = tags.Count(tag => tag == style) - tags.Count(tag => tag == "/" + style);
+            if (open != 0) return open > 0 ? $"'{{{style}}}' is not closed" : $"'{{/{style}}}' closes nothing";
+        }
+        return null;
     }
 
     static readonly string[] Styles = ["b", "i", "color", "size"];
 
     static void AddWords(List<TextTagToken> tokens, string words)
     {
+        words = words.Replace("\\n", "\n");
         if (tokens.LastOrDefault() is { Type: TokenType.Clear or TokenType.WaitForInputAndClear }) words = words.TrimStart();
-        if (words != "") tokens.Add(new(TokenType.Words, words.Replace("\\n", "\n")));
+        if (words != "") tokens.Add(new(TokenType.Words, words));
     }
 
-    static TextTagToken? Read(string tag)
+    /// <summary>The beginning of a style stands before its end in the list of types, too.</summary>
+    static bool ClosesNothing(List<TextTagToken> tokens, TextTagToken tag) =>
+        tag.Type is TokenType.BoldEnd or TokenType.ItalicEnd or TokenType.ColorEnd or TokenType.SizeEnd
+        && tokens.Count(token => token.Type == tag.Type - 1) <= tokens.Count(token => token.Type == tag.Type);
+
+    /// <param name="problem">For when it is null.</param>
+    static TextTagToken? Read(string tag, out string problem)
     {
-        string inner = tag[1..^1];
-        int equals = inner.IndexOf('=');
-        string[] values = equals < 0 ? [] : inner[(equals + 1)..].Split(',', StringSplitOptions.TrimEntries);
-        if (!Tags.TryGetValue(equals < 0 ? inner : inner[..equals], out var known))
+        problem = "Invalid text tag " + tag;
+        string[] parts = tag[1..^1].Split('=', 2), values = parts.Length < 2 ? [] : parts[1].Split(',', StringSplitOptions.TrimEntries);
+        if (!Tags.TryGetValue(parts[0], out var known)) return null;
+        if (known.Values is { } count && count != values.Length)
         {
-            RuntimeConsole.Warning("Invalid text tag " + tag);
+            problem = $"There must be exactly {count} parameters.";
             return null;
         }
-        if (known.Values is null || known.Values == values.Length) return new(known.Type, values);
-        RuntimeConsole.Error($"There must be exactly {known.Values} parameters.");
-        return null;
+        return new TextTagToken(known.Type, values) is { IsUnderstood: true } token ? token : null;
     }
 }

@@ -78,7 +78,7 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
         string text = Text(column);
         if (config.Mistakes is null) return text;
         foreach (string tag in TextTagParser.UnknownTags(text)) config.Report($"column {column}: there is no tag '{tag}'");
-        if (TextTagParser.OpenTag(text) is { } open) config.Report($"column {column}: '{open}' is not closed");
+        if (TextTagParser.HalfTag(text) is { } problem) config.Report($"column {column}: {problem}");
         if (config.IsTextIdTaken(Text(id), text)) Wrong(id, "another text id: this one belongs to other words above", 0);
         return text;
     }
