@@ -64,6 +64,18 @@ public sealed class ReadingTests
         Assert.Equal("Four, Robin.", stage.Writer.targetTextObject.Text.Replace("<b></b>", ""));
     }
 
+    /// <summary>A label would write it out, and have no room for the last words.</summary>
+    [Theory]
+    [InlineData("Two {color=crimson}fat{/color} geese.")]
+    [InlineData("Two {size=big}fat{/size} geese.")]
+    [InlineData("Two fat{/b} geese.")]
+    public void A_tag_that_means_nothing_takes_no_words_with_it(string line)
+    {
+        using var stage = new ReadingStage($"say\t\t\t{line}\t\t", "endScene");
+        stage.Seconds(2);
+        Assert.Equal("Two fat geese.", stage.Line);
+    }
+
     [Theory]
     [MemberData(nameof(WaysToReadOn))]
     public void A_hidden_box_comes_back_before_the_story_goes_on(string way, Action<ReadingStage> press)
@@ -102,6 +114,40 @@ public sealed class ReadingTests
         stage.Host.Press(Key.Space);   // the box has its keys again
         stage.Seconds(.5);
         Assert.StartsWith("The second", stage.Line);
+    }
+
+    /// <summary>The mouse has touched a button before, which no key must press now.</summary>
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Enter)]
+    public void After_the_menu_every_key_reads_on(Key key)
+    {
+        using var stage = new ReadingStage(First, Second, "endScene");
+        stage.Seconds(2);
+        stage.Host.PointAt("Controls/Hide");
+        foreach (var way in (Key[])[Key.Escape, Key.Down, Key.Escape])
+        {
+            stage.Host.Press(way);
+            stage.Seconds(.5);
+        }
+        stage.Host.Press(key);
+        stage.Seconds(1);
+        Assert.Equal("The second line.", stage.Line);
+    }
+
+    /// <summary>As for a sign-out that comes to nothing.</summary>
+    [Fact]
+    public void A_line_outlasts_a_moment_of_darkness()
+    {
+        using var stage = new ReadingStage(First, Second, "endScene");
+        stage.Seconds(2);
+        TransitionHandler.Instance!.FadeOutScene(fadeIn: true);
+        stage.Seconds(2);
+        Assert.StartsWith("The first", stage.Line);
+        Assert.Equal(1, stage.Box.canvasGroup!.Alpha);
+        stage.Host.Press(Key.Space);
+        stage.Seconds(1);
+        Assert.Equal("The second line.", stage.Line);
     }
 
     [Fact]

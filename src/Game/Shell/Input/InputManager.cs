@@ -136,8 +136,8 @@ public sealed partial class InputManager : Component
     {
         hearsSince = Time.Frame;
         (EventSystem.Current.KeyArea, EventSystem.Current.BesideKeyArea) = (Object, beside);
-        // A player with the mouse has no use for a selection.
-        if (selectPrevButton && InputService.Instance is { Device: not DeviceInUse.Pointer } && prevButton.Live() is { } button)
+        // A player with the mouse has no use for a selection, and where Space reads on, it would be in the way.
+        if (selectPrevButton && !ReadsOn && InputService.Instance is { Device: not DeviceInUse.Pointer } && prevButton.Live() is { } button)
             EventSystem.Current.Select(button);
         InputService.Instance!.KeyPressed.Add(Hear);   // it is the caller
     }

@@ -32,7 +32,11 @@ public class QuillaneSayDialogue : SayDialog
         Listen(TransitionHandler.Instance?.OnFadeOutStart, OnFadeOutStart);
     }
 
-    protected virtual void OnFadeOutStart() => Clear();
+    /// <summary>But a story waits for the line that is being read, and it may only go dark for a moment.</summary>
+    protected virtual void OnFadeOutStart()
+    {
+        if (VNManager.Instance is null || !GetWriter().IsWriting) Clear();
+    }
 
     // ---- The name ----
 

@@ -23,6 +23,12 @@ public sealed partial class VNManager
         OnDisplayModeChange.Invoke();
     }
 
+    /// <summary>The key for it also begins shortcuts of the desktop.</summary>
+    protected override void OnFocus(bool focused)
+    {
+        if (!focused && IsSkipping) ToggleSkip();
+    }
+
     public void ToggleAutoNext()
     {
         CurrentDisplayMode = IsAutoMode ? DisplayMode.NORMAL : DisplayMode.AUTO;
