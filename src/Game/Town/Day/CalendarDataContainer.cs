@@ -30,9 +30,6 @@ public sealed class CalendarDataContainer : DataContainerBase<CalendarDataContai
     public bool IsUnlocked(string variable, MedivalDateTime date) => calendarData.GetValueOrDefault(variable)?.unlockDate.IsSameDay(date) == true;
     public bool IsUnlocked(string variable) => variable == "" || Happened(variable);
 
-    /// <summary>It has happened in a later play-through.</summary>
-    public bool FromNGPlus(string variable) => calendarData.GetValueOrDefault(variable) is { isNGPlus: true } && Is(variable);
-
     /// <param name="variables">Joined by "|".</param>
     public bool IsChanged(string variables) => variables.Split('|', StringSplitOptions.RemoveEmptyEntries).Any(Happened);
 

@@ -17,7 +17,7 @@ public sealed record CalendarNote(string Icon, string Text)
         string date = $"{day.Month + 1}|{day.Day + 1}";
         return
         [
-            .. table.DSEvents.Where(entry => happened.Contains(entry.vnVariable)).Select(entry => new CalendarNote(IconOf(entry.eventIcon), translate(entry.vnVariable) + (calendar.FromNGPlus(entry.vnVariable) ? " ng+" : ""))),
+            .. table.DSEvents.Where(entry => happened.Contains(entry.vnVariable)).Select(entry => new CalendarNote(IconOf(entry.eventIcon), translate(entry.vnVariable))),
             .. table.DSUnlockedEvents.Where(entry => entry.date == date && calendar.IsUnlocked(entry.variableUnlock))
                 .Select(entry => new CalendarNote(IconOf(entry.eventIcon), calendar.IsChanged(entry.variableChange) ? "" : translate(date))),
         ];
