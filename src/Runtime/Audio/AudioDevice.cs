@@ -31,6 +31,16 @@ public sealed unsafe class AudioDevice : IDisposable
         return id == 0 ? null : new AudioDevice(id);
     }
 
+    /// <summary>There is nothing left that could be heard.</summary>
+    public bool IsLost
+    {
+        get
+        {
+            using var devices = SDL_GetAudioPlaybackDevices();
+            return devices is not { Count: > 0 };
+        }
+    }
+
     /// <summary>Silence while the game rests.</summary>
     public void Pause(bool paused)
     {

@@ -105,7 +105,7 @@ public sealed class AudioSource : Component
     /// <summary>From where it is in the clip: the device may have come later.</summary>
     internal void BeHeard()
     {
-        if (IsPlaying) voice = GameLoop.Current.Audio?.Play(clip!, Time, loop, pitch, Gain);
+        voice = IsPlaying ? GameLoop.Current.Audio?.Play(clip!, Time, loop, pitch, Gain) : null;
     }
 
     public void Pause()

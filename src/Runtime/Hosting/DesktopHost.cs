@@ -24,7 +24,7 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
     readonly ManualResetEventSlim ended = new();
     readonly Stopwatch watch = new();
     double lastFrame;   // by the watch
-    double? asked;   // by the watch, while the system owes an answer whether there are events
+    double? asked;   // when the system was asked for events, by the watch; null once it has answered
     volatile bool hasQuit;
     bool isMinimised, hasFocus = true, isPaused, keepAwake;
     string lastError = "";
@@ -185,9 +185,14 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) RuntimeConsole.Warning($"No gamepads: {SDL_GetError()}");
     }
 
-    /// <summary>Headphones may come later.</summary>
+    /// <summary>Headphones may come later. Of a sound server that was started anew SDL sees no device until it begins anew too.</summary>
     void FindSound()
     {
+        if (Loop.Audio is { IsLost: true } lost)
+        {
+            Loop.Audio = null;
+            lost.Dispose();
+        }
         if (Loop.Audio is not null) return;
         Loop.Audio = AudioDevice.Open();
         if (isPaused) Loop.Audio?.Pause(true);
@@ -215,7 +220,7 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
             input.FollowTextArea();
             Pixels.UploadOne(surface.Driver);
             spare.BeforeDrawing();
-            if (!Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
+            if (isMinimised || !Loop.Renderer.NeedsDrawing || !Loop.Renderer.DrawChanges(surface.Canvas)) return false;
             surface.Show(Loop.Renderer.Changed);
             spare.AfterDrawing();
             return true;
@@ -263,7 +268,7 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
                     break;
             }
         }
-        bool pause = isMinimised || !hasFocus && !RunInBackground;
+        bool pause = (isMinimised || !hasFocus) && !RunInBackground;
         if (pause == isPaused) return;
         isPaused = pause;
         Loop.Audio?.Pause(pause);

@@ -53,7 +53,11 @@ public sealed class Preferences(string folder)
         try
         {
             Directory.CreateDirectory(folder);
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(contents, Format));
+            using (var written = File.Create(file + ".new"))
+            {
+                JsonSerializer.Serialize(written, contents, Format);
+                written.Flush(flushToDisk: true);   // or a power cut could leave an empty file in the old one's place
+            }
             PatientFiles.Replace(file + ".new", file, Backup);
             isChanged = false;
         }
