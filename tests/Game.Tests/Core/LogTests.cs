@@ -34,6 +34,15 @@ public sealed class LogTests : IDisposable
         Assert.Equal(["five", ""], lines[3..]);
     }
 
+    [Fact]
+    public void What_the_runtime_catches_is_in_the_file_too()
+    {
+        new SceneObject("Reporter").Add<KRVBugReporter>();
+        RuntimeConsole.Exception(new InvalidOperationException("six"), "frame");
+        D.SaveLog();
+        Assert.Equal(["frame: InvalidOperationException: six", ""], File.ReadAllLines(LogFile));
+    }
+
     [Theory]
     [InlineData(D.MAX_LOG_SIZE, 1)]
     [InlineData(D.MAX_LOG_SIZE + 1, 0)]

@@ -19,6 +19,12 @@ public sealed partial class GameData
         "unlockedChoicesData", "statsData", "dailyMissionsData",
     ];
 
+    /// <summary>Parts that only grow: what the player has seen and reached, whichever account he had.</summary>
+    internal static readonly string[] Reached = ["achievementsData", "endingsData", "galleryData", "playedScenesData", "global_vars"];
+
+    /// <summary>The same, and what goes with the account: what one device has, the other must not take away.</summary>
+    internal static readonly string[] Lasting = [.. Reached, "achievementsClaimedData", "unlockedChoicesData", "gem_transactions", "squire_present_data"];
+
     readonly Dictionary<string, Table> tables = TableNames.ToDictionary(name => name, _ => new Table());
     Table saveData = [];
 
@@ -35,6 +41,7 @@ public sealed partial class GameData
     public DLCVersionsData DlcVersionsData { get; } = new();
 
     // The account. The keys and tokens must never reach a log.
+    internal static readonly string[] Secrets = ["playerKey", "salt", "iv", "rTok", "fb_tok", "firebaseToken"];
     public string? playerKey, salt, iv;
     public string server_time = "", firebaseToken = "", fb_id = "", fb_tok = "", email = "";
     string? refresh_token;

@@ -58,7 +58,7 @@ public static class D
         if (saveToFile) Keep(string.Create(CultureInfo.InvariantCulture, $"[{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss}][{name}]{message}"));
     }
 
-    static void Keep(params ReadOnlySpan<string> lines)
+    internal static void Keep(params ReadOnlySpan<string> lines)
     {
         lock (Pending) m_logsToFile.AddRange(lines);
     }

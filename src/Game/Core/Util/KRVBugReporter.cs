@@ -19,8 +19,6 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     const int MaxLogs = 2000;
     const string Unsent = "savelog";
 
-    // These open the player's account and stay here.
-    static readonly string[] Secrets = ["playerKey", "salt", "iv", "rTok", "fb_tok", "firebaseToken"];
     static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
 
     readonly Queue<Logs> logs = [];
@@ -89,13 +87,14 @@ public sealed class KRVBugReporter : KRVSingletonBase<KRVBugReporter>
     static string GetSaves()
     {
         var record = GameUtility.GetGameData()?.ToDict() ?? [];
-        foreach (string secret in Secrets) record.Remove(secret);
+        foreach (string secret in GameData.Secrets) record.Remove(secret);
         return new CloudSave(record, GameStateManager.Instance?.GamePlayer?.ToDict()).Pack()();
     }
 
     // Messages come from any thread.
     void LogCallback(MessageKind type, string condition, string stackTrace)
     {
+        if (type is MessageKind.Exception) D.Keep(condition, stackTrace);   // caught by the runtime, which knows no log file
         lock (logs)
         {
             if (logs.Count == MaxLogs) logs.Dequeue();

@@ -21,12 +21,6 @@ public static class StateFolder
 {
     const int Autosave = SaveFolder.Autosave;
 
-    /// <summary>Parts of the account's record that only grow: what the player has seen and reached, whichever account he had.</summary>
-    static readonly string[] Reached = ["achievementsData", "endingsData", "galleryData", "playedScenesData", "global_vars"];
-
-    /// <summary>The same, and what goes with the account: what one device has, the other must not take away.</summary>
-    static readonly string[] Lasting = [.. Reached, "achievementsClaimedData", "unlockedChoicesData", "gem_transactions", "squire_present_data"];
-
     static string Current => LocalPath.GameStatePath.TrimEnd('/');
     static string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current)!, name);   // it has a folder above
     static string Unfinished => Beside("TempState");
@@ -103,14 +97,14 @@ public static class StateFolder
         string? ownerless = !isSame && former == "" ? Current : null;
         var record = save is null ? RecordIn(own) : Newest(save, RecordIn(own));
         record ??= new() { ["saveVersion"] = GameData.VersionStamp };
-        if (ownerless is not null) Add(record, RecordIn(ownerless), Reached);
+        if (ownerless is not null) Add(record, RecordIn(ownerless), GameData.Reached);
         foreach (var (name, value) in keys) record[name] = value;
         Prepare(own, record, save?.Game, ownerless);
     }
 
     /// <summary>The account's record is that of this device, unless another one has stored a game since: this one has gone on from what was stored.</summary>
     static Table Newest(CloudSave save, Table? here) =>
-        here is not null && new CloudSave(here, null).Time == save.Time ? here : AddCounts(Add(save.Record, here, Lasting), here);
+        here is not null && new CloudSave(here, null).Time == save.Time ? here : AddCounts(Add(save.Record, here, GameData.Lasting), here);
 
     /// <summary>Of two numbers that a medal counts the larger one stays. What is counted for a day goes with the missions of that record.</summary>
     static Table AddCounts(Table record, Table? here)
