@@ -108,12 +108,12 @@ public sealed class ContentBuildTests : IDisposable
         Write("clips/Bad.json", "{ }");
         Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
         Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' />\n<InteractableObjectsHandler sound='Nothing' /></Object>");
-        Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\n");
+        Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\nc,A hat,,,Шляпа, опять\n");
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
         Write("settings/choices.json", "{ \"gone\": 15 }");
         string[] expected = ["art/ui/Bad.svg:2", "art/ui/Linked.svg:1", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "art/ui/art.xml:3", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
-            "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4"];
+            "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4", "texts/xmlloc.csv:5"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
 
@@ -138,6 +138,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("tables/DailyMission.json", 3, "'threshold'", "'treshold'")]
     [InlineData("tables/DailyMission.json", 2, "'type': 0", "'type': 1")]   // which of the heroines?
     [InlineData("tables/DailyMission.json", 4, "Milk", "Silk")]
+    [InlineData("tables/AchievementDataMobile.xml", 2, "'130'", "'131'")]
     [InlineData("templates/Yard.xml", 2, "stallText", "stalText")]   // is shown by another template
     [InlineData("templates/Lessons.xml", 3, "next='SECOND'", "next='THRID'")]
     [InlineData("templates/Lessons.xml", 4, "Yard/Door", "Yard/Dor")]
@@ -160,11 +161,12 @@ public sealed class ContentBuildTests : IDisposable
         Write("art/market/StallPantry.svg", Drawing);
         Write("art/market/CounterPantry.svg", Drawing);
         Write("texts/localized.csv", Head + "stallText,Stall\nlessonDoor,Go!\nkingText,Dear squire\n");
-        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\nITEM_140,Cheese\nITEM_DESC_140,Older\nDAILYMISSION_TITLE_1,Milk\nDAILYMISSION_DESC_1,Ask her\n");
+        Write("texts/xmlloc.csv", Head + "ITEM_130,Cheese\nITEM_DESC_130,Old\nITEM_140,Cheese\nITEM_DESC_140,Older\nDAILYMISSION_TITLE_1,Milk\nDAILYMISSION_DESC_1,Ask her\nACHIEVEMENT_Milk,Full\nACHIEVEMENT_DESC_Milk,Milk her\n");
         Write("tables/ItemData.xml", "<ItemData><Item item_class='3'\n tier='0'\n id='130'\n itemPrice='12'\n image='Cheese' />\n<Item item_class='3' tier='1' id='140' itemPrice='20' image='Cheese' /></ItemData>");
         Write("tables/MarketPantry.xml", "<ShopData shopBG='Pantry'\n shopName='stallText'>\n<ShopItem classId='3' /></ShopData>");
         Write("tables/DailyReward.json", "{ \"DailyRewards\": [\n" + string.Join(", ", Enumerable.Repeat("{\"arc\": 1, \"id\": 3, \"quantity\": 1}", 7)) + "] }");
         Write("tables/DailyMission.json", "[{\n\"1\": { \"id\": 1, \"type\": 0,\n\"threshold\": 1,\n\"icon\": \"Milk\", \"rewards\": [" + string.Join(", ", Enumerable.Repeat("{\"id\": \"gold\", \"quantity\": 1}", 4)) + "] } }]");
+        Write("tables/AchievementDataMobile.xml", "<AchievementDataMobile><achievements><AchievementMobile id='1' image='Milk'><rewards>\n<item id='130' Value='1' /></rewards></AchievementMobile></achievements></AchievementDataMobile>");
         Write("settings/news.json", "{ \"news\": [\n{ \"id\": 1, \"image\": \"Cheese\", \"text\": \"stallText\" } ] }");
         Write("templates/Sign.xml", "<Object name='Sign'><Label text='{words}' />\n<LocalizeText key='{words}' /></Object>");
         Write("templates/Yard.xml", "<Object name='Yard'><Object name='Door' />\n<Use template='Sign' words='stallText' /></Object>");
@@ -390,12 +392,24 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(rows, File.ReadAllText(Path.Combine(Content, Told)));
     }
 
+    /// <summary>Some disks take the old file for the new one.</summary>
+    [Fact]
+    public void A_story_whose_name_changes_its_letter_case_keeps_its_translations()
+    {
+        const string Row = "One_1,Halt!,停！,停！,Стой!,Halt!\n";
+        Write("story/Farm/one.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nendScene");
+        Write("texts/vntext/Farm/one.csv", Head + Row);
+        File.Move(Path.Combine(Content, "story/Farm/one.tsv"), Path.Combine(Content, "story/Farm/One.tsv"));
+        ContentBuild.UpdateTexts(Content, []);
+        Assert.Equal(Head + Row, File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Content, "texts/vntext/Farm")))));
+    }
+
     [Fact]
     public void Names_agreed_words_and_places_for_values_are_one_in_all_texts()
     {
         Write("texts/localized/names.csv", Head + "Giselle,Giselle,吉賽兒,吉赛尔,Жизель,Giselle\n");
         Write("texts/unwanted.tsv", "ZH\t土豆\t馬鈴薯\nZH\t(番茄\t蕃茄\n");
-        Write("texts/vntext.csv", Head + "a,Ask Giselle,問吉賽兒,问吉赛尔,Спроси Жизели,Frag Giselle\nb,GISELLE!,吉賽爾！,吉赛尔！,ЖИЗЕЛЬ!,GISELLE!\nc,Potato,土豆,土豆,Картошка,Kartoffel\n"
+        Write("texts/vntext.csv", Head + "a,Ask Giselle,問吉賽兒,问吉赛尔,Спроси Жизели,Frag Giselle\nb,GISELLE!,吉賽爾！,吉赛尔！,ЖИЗЕЛЬ!,GISELLE!\nc,A giselle and a potato,土豆,土豆,Картошка,Kartoffel\n"
             + "d,{0} gold,{0}枚金幣,{0}枚金币,Золото,{0} Gold\ne,{0}:{1} {9},,,,\nf,{0 gold,,,,\n");
         Assert.Equal(["texts/unwanted.tsv:2", "texts/vntext.csv:3", "texts/vntext.csv:4", "texts/vntext.csv:5", "texts/vntext.csv:6", "texts/vntext.csv:7"], ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
     }

@@ -162,7 +162,7 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
 
     static void Town(Checks all) => new TownTables([.. all.Below("tables", ".csv"), .. all.Below("tables", ".tsv"), .. all.Below("tables", ".txt"), .. all.Below("tables", ".xml")],
         all.Below("story", ".tsv").ToDictionary(source => Path.ChangeExtension(source.Name["story/".Length..], null), source => source.Text),
-        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.Things.NamedIn(NamedThings.Stories), all.Report).Check();
+        all.Game.Templates.Find("Services")?.GetAllInChildren<GirlController>(includeInactive: true) ?? [], all.Things.NamedIn(NamedThings.Stories), all.Things.SetElsewhere, all.Report).Check();
 
     const string BattleFolder = "tables/Campaign";
 
@@ -174,9 +174,9 @@ public sealed record Checks(IReadOnlyList<Source> Sources, GameLoop Game, Report
         foreach (var source in all.Below("tables", ".json"))
             all.Try(source, () =>
             {
-                if (source.BareName == "DailyReward")
-                    foreach (var card in RewardObject.ParseRewardsObject(new Fields(Json.Read(source.Text)).List("DailyRewards")).GroupBy(gift => gift.Arc))
-                        if (card.Count() != 7) all.Wrong(source, $"\"arc\": {card.Key},", $"the card of arc {card.Key} has {card.Count()} gifts, not 7");
+                if (source.BareName == DailyRewardService.Table)
+                    foreach (var card in DailyRewardService.Parse(source.Text).GroupBy(gift => gift.Arc))
+                        if (card.Count() != DailyRewardService.Days) all.Wrong(source, $"\"arc\": {card.Key},", $"the card of arc {card.Key} has {card.Count()} gifts, not {DailyRewardService.Days}");
                 if (source.BareName == "DailyMission")
                     foreach (var mission in DailyMissionService.Parse(source.Text))
                         if (mission.Rewards.Count != 4) all.Wrong(source, $"\"id\": {mission.Id}, \"type\"", $"mission {mission.Id} has {mission.Rewards.Count} rewards, not 4");

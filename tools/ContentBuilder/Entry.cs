@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using System.Xml;
 using System.Xml.Linq;
+using Fallowmere.Live;
 using Fallowmere.Vn;
 
 namespace Fallowmere.ContentBuilder;
@@ -22,8 +23,11 @@ public sealed record Entry(string File, int Line, string Element, string Field, 
     public static Entry Of(XAttribute field, string value, string file, int line)
     {
         var element = field.Parent!;   // it was read with one
-        return new(file, line, element.Name.LocalName, field.Name.LocalName, value, BesideIn(element));
+        return new(file, line, NameOf(element), field.Name.LocalName, value, BesideIn(element));
     }
+
+    /// <summary>What a medal gives is an "item", and the letter case is no difference: it must not be taken for a new ware.</summary>
+    static string NameOf(XElement element) => element is { Name.LocalName: "item", Parent.Name.LocalName: "rewards" } ? nameof(RewardsItem) : element.Name.LocalName;
 
     public static IEnumerable<Entry> InXml(Source source)
     {

@@ -90,12 +90,12 @@ public sealed partial class NamedThings
         new("ShopData.shopBG", "art/market", stall => ["Stall" + stall.Value, "Counter" + stall.Value]),
         new("Shop.item", Wares, line => [!IsAnswer(line) && int.TryParse(line.Value, out _) ? line.Value : ""]),
         new("Shop.item", Answers, line => [IsAnswer(line) && int.TryParse(line.Value, out _) ? line.Value : ""]),
-        new("item.id items.id ItemReward.itemID", Items),
+        new("RewardsItem.id items.id ItemReward.itemID", Items),
         new("rewards.id", Items, reward => [IsCurrency(reward.Value) ? "" : reward.Value]),
         new("DailyRewards.id", Classes, reward => [IsCurrency(reward.Value) ? "" : reward.Value]),
         new("local.subject local.text global.subject global.text news.text", Words),
         new("news.image", "art/news"),
-        new("contents.gems contents.gold contents.energy Item.itemPrice items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value", Amount),
+        new("contents.gems contents.gold contents.energy Item.itemPrice items.quantity rewards.quantity DailyRewards.quantity DailyMission.threshold gems.Value gold.Value energy.Value RewardsItem.Value", Amount),
         new("global.date", Date),
         new("choices.member", Choices),
         new("choices.member", Amount, choice => [choice.Beside(choice.Value)]),
@@ -212,11 +212,14 @@ public sealed partial class NamedThings
             .SelectMany(source => ExpressionSet.Parse(source.Text)).Select(set => set.ExpressionName),
         [Backgrounds] = things => BackgroundManager.NamesOf(things.Below("art/sprites2", ".svg").Concat(things.Below("art/spine", ".svg")).Select(source => source.BareName)),
         [Variables] = things => things.Below("story", ".tsv").SelectMany(source => EventSceneCheck.Sets(source.Text)).Select(set => set.Name)
-            .Concat(EventSceneCheck.SetByTheGame).Concat(SpecialVariables.Names).Concat(things.Known("DialogueSet.variable")).Concat(things.Known("sets")),
+            .Concat(EventSceneCheck.SetByTheGame).Concat(SpecialVariables.Names).Concat(things.SetElsewhere),
         [Wares] = things => things.Known(Items).Concat(things.Known(Classes)),
         [PictureNames] = things => things.Known(TownArt).Concat(things.Known(PlaceArt)),
         [Choices] = things => things.entries.Values.Where(entry => entry.Path == "story.textId" && entry.Beside("command") == "choice").Select(entry => entry.Value).Append(""),   // also while there is none
     };
+
+    /// <summary>The variables of talks in battle and of lessons.</summary>
+    public IEnumerable<string> SetElsewhere => Known("DialogueSet.variable").Concat(Known("sets"));
 
     static readonly Dictionary<string, Predicate<string>> Forms = new()
     {
@@ -234,7 +237,7 @@ public sealed partial class NamedThings
         Entry.Member, "phase", "textId", "sets", "variable", "parameters", "sprites",
     ], StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>All that stands there between quotation marks.</summary>
+    /// <summary>All that stands there between quotation marks. So the code must spell out the names that tables use, and not put them together.</summary>
     static IEnumerable<string> TextsIn(Assembly code)
     {
         using var file = new PEReader(File.OpenRead(code.Location));

@@ -48,10 +48,13 @@ public sealed partial class NamedThings(IReadOnlyList<Source> sources, GameLoop 
         }
         foreach (var table in sources.Where(source => source.Suffix != ".md"))
             if (Array.Find(Asked, asked => table.Name.StartsWith(asked.Files, StringComparison.Ordinal)).Where is { } where && WhyNot(where, table.BareName, table.BareName) is { } problem)
-                report.Error(table.Name, 1, $"nobody reads this table: {problem}");
+                report.Error(table.Name, 1, $"nobody reads this table: {problem}{PlaceOf(where)}");
         foreach (var same in entries.Values.Where(entry => Unique.Contains(entry.Path)).GroupBy(entry => (entry.File, entry.Path, entry.Value)))
             foreach (var later in same.Skip(1)) report.Error(later.File, later.Line, $"the {later.Field} '{later.Value}' belongs to line {same.First().Line} already");
     }
+
+    /// <summary>Where the game's own are entered, for whoever has made a new one.</summary>
+    string PlaceOf(string where) => entries.Values.FirstOrDefault(entry => entry.Path == where) is { } others ? $"; others are named in {others.File}:{others.Line}" : "";
 
     static IEnumerable<(string Where, string Name)> NamedBy(Entry entry) =>
         from rule in ByField[ByField.Contains(entry.Path) ? entry.Path : entry.Field]

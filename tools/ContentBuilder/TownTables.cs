@@ -8,7 +8,8 @@ namespace Fallowmere.ContentBuilder;
 /// <summary>What the heroines do and say each day: a story that never comes or a scene that is not there would be found by a player.</summary>
 /// <param name="stories">The scripts, by FOLDER/SCENE.</param>
 /// <param name="lessons">Stories that screens begin.</param>
-public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary<string, string> stories, IReadOnlyList<GirlController> heroines, IEnumerable<string> lessons, Report report)
+/// <param name="setElsewhere">Variables that no story sets.</param>
+public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary<string, string> stories, IReadOnlyList<GirlController> heroines, IEnumerable<string> lessons, IEnumerable<string> setElsewhere, Report report)
 {
     /// <summary>Each heroine's folder must have them: the town begins them by these names.</summary>
     static readonly string[] Wanted = [GiftController.FirstLove, GiftController.OcarinaScene, FertilityCanvasController.Scene];
@@ -52,7 +53,7 @@ public sealed class TownTables(IReadOnlyList<Source> tables, IReadOnlyDictionary
             isWhole = false;
             report.Error(timetable.Name, row, problem);
         });
-        var played = new EventSceneCheck(stories, isWhole ? weeks : null, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
+        var played = new EventSceneCheck(stories, isWhole ? weeks : null, heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar), setElsewhere);
         begun.UnionWith(played.Run([.. tables.Where(table => table.Folder.EndsWith(EventScenesManager.Folder)).Select(table => (table.Name, table.Text))], report.Error));
         return played;
     }

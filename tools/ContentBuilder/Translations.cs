@@ -149,7 +149,7 @@ public sealed class Translations
     {
         foreach (var name in rows.Where(row => row.File == Names && row.Token == row.English && row.Cells.Length <= TextDatabases.Columns.Length).ToArray())
         {
-            var english = new Regex($@"\b{Regex.Escape(name.English)}\b", RegexOptions.IgnoreCase);
+            var english = new Regex($@"\b({Regex.Escape(name.English)}|{Regex.Escape(name.English.ToUpperInvariant())})\b");   // Hob is somebody, and a hob is not
             foreach (var row in rows.Where(row => row.File != Names && english.IsMatch(row.English)))
                 foreach (string language in Languages)
                     if (row.In(language) is { Length: > 0 } text && name.In(language) is { Length: > 0 } written
@@ -187,7 +187,7 @@ public sealed class Translations
                 : right.Contains(line.Token) ? [line.Token, line.English, .. cells[2..]] : cells).Concat(Gone[file.Key].Select(row => row.Cells)));
         foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.ContainsKey(file.Key)).ToArray())
             files[file.Key] = file.Where(row => !spoken.ContainsKey(row.Token)).Select(row => row.Cells);
-        foreach (var (file, texts) in files)
+        foreach (var (file, texts) in files.OrderBy(file => file.Value.Any()))   // what is empty goes first: some disks take it for the one that differs only in its letter case
             Save(file, texts.Any() ? [string.Join(',', TextDatabases.Columns), .. texts.Select(cells => string.Join(',', cells.Select(cell => CsvReader.Quote(cell))))] : []);
 
         Save(Notes, rows.Where(row => !row.File.StartsWith(Story) || !spoken.ContainsKey(row.Token))

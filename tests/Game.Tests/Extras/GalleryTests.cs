@@ -15,12 +15,13 @@ public sealed class GalleryTests
         using var run = new GameRun();
         run.OpenTitle();
         int Padlocks() => run.Loop.Scenes.FindAll<GalleryImage>().Count(cell => cell.m_Padlock.ActiveInHierarchy);
+        int all = GameUtility.GetGalleryData()!.galleryBatches[0].gallerySubGroups[0].Shown.Count();
 
         GalleryData.See("MereEvening");
         run.Host.Click("Buttons/Gallery");
         run.Play(1);
-        Assert.Equal(2, Padlocks());
-        Assert.Equal("Story - 33%", run.Loop.Scenes.Find<GalleryButton>()!.m_Text.Text);
+        Assert.Equal(all - 1, Padlocks());
+        Assert.Equal($"Story - {100 / all}%", run.Loop.Scenes.Find<GalleryButton>()!.m_Text.Text);
         run.Host.Press(Key.PageDown);
         run.Play(1);
         Assert.StartsWith("In the town", run.Loop.Scenes.Find<GalleryButton>()!.m_Text.Text);
@@ -38,7 +39,7 @@ public sealed class GalleryTests
 
         PopupService.Needed.ShowGalleryCGCanvas();
         run.Play(1);
-        Assert.Equal(2, Padlocks());
+        Assert.Equal(all - 1, Padlocks());
     }
 
     [Fact]

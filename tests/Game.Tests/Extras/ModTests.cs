@@ -182,6 +182,21 @@ public sealed class ModTests : IDisposable
         Assert.Equal((expected, language == "DE" ? "Nur auf Deutsch." : "As it is written."), (Say.Translated("The fence is green.", "Fence_1"), Say.Translated("As it is written.", "Fence_2")));
     }
 
+    /// <summary>Who names no language has one text for all.</summary>
+    [Theory]
+    [InlineData("TOKEN,TEXT")]
+    [InlineData("logoText,Ho")]
+    public void Words_without_a_language_are_those_of_the_mod_all_the_same(string firstRow)
+    {
+        Pack("plain", ("Texts/x.csv", firstRow + "\nstartText,Go\n"));
+        Start();
+        foreach (string language in (string[])["EN", "DE"])
+        {
+            SqlText.Choose(language);
+            Assert.Equal("Go", LocalizationService.GetLocalizedText("startText"));
+        }
+    }
+
     /// <summary>As below "C:\Program Files": here a file lies where the folder would be.</summary>
     [Fact]
     public void Where_nobody_may_write_beside_the_game_mods_lie_with_the_players_own_files()
@@ -353,8 +368,10 @@ public sealed class ModTests : IDisposable
     [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTERPLACE,arc_rozy_1-1", "SceneConditions/Mine.csv:2: 'ENTERPLACE' is no moment at which a scene begins (did you mean 'ENTER_PLACE'?)")]
     [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTER_PLACE,,,1/1", "SceneConditions/Mine.csv:2: 'Mine' would come again and again: write a variable that the story sets into the column 'played'")]
     [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTER_PLACE,arc_rozy_1-1,found_the_sock", "SceneConditions/Mine.csv:2: 'Mine' can never begin: nothing that can happen before sets 'found_the_sock'")]
+    [InlineData("SceneConditions/Mine.csv", Columns + "Mine,Farmer/rozera_fence,ENTER_PLACE,arc_rozy_1-1,first_barrier && ngPlusTut && Arc_Scenes_Rozy > 2 && found_the_sock", "SceneConditions/Mine.csv:2: 'Mine' can never begin: nothing that can happen before sets 'found_the_sock'")]
     [InlineData("Texts/y.csv", "TOKEN,EN\nstartTxt,Go\n", "Texts/y.csv:2: neither the game nor a story has the text 'startTxt' (did you mean 'startText'?)")]
     [InlineData("Texts/y.csv", "TOKEN,EN,GER\nstartText,Go,Los\n", "Texts/y.csv:1: there is no language 'GER', only EN, ZH, CN, RU, DE")]
+    [InlineData("Texts/y.csv", "TOKEN,EN\nstartText,Go, squire\n", "Texts/y.csv:2: 'startText' goes on after its last column: a text with commas stands in quotes")]
     [InlineData("Campaign/BanterData.xml", "<BanterData>\n<BanterGruop /></BanterData>", "Campaign/BanterData.xml:2: ")]
     [InlineData("Campaign/BanterData.xml", "<BanterData><BanterGroup banterID='slmie'><StarterDialogues><Dialogue speaker='Dizi' line='No.' /></StarterDialogues></BanterGroup></BanterData>", "Campaign/BanterData.xml: there is no moment 'slmie' (did you mean 'slime'?)")]
     [InlineData("AnimatedConfigs/Pond.txt", """{ "OBJ": { } }""", "AnimatedConfigs/Pond.txt: an object has no \"Components\"")]

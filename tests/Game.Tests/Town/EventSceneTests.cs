@@ -257,13 +257,14 @@ public sealed class EventSceneTests : IDisposable
     [Theory]
     [InlineData("a && !b", null)]
     [InlineData("isNight || placeID = 3", null)]
+    [InlineData("first_barrier && Arc_Scenes_Rozy > 2", null)]
     [InlineData("", null)]
     [InlineData("a && missing", "nothing that can happen before sets 'missing'")]
     [InlineData("a && !a", "contradict")]
     public void Conditions_of_other_tables_are_asked_too(string condition, string? problem)
     {
         var year = new EventSceneCheck(new Dictionary<string, string> { ["F/a"] = string.Format(Script, "a"), ["F/b"] = string.Format(Script, "b") },
-            new Dictionary<Girls, List<WeeklySchedule>>(), new Dictionary<Girls, string>());
+            new Dictionary<Girls, List<WeeklySchedule>>(), new Dictionary<Girls, string>(), ["first_barrier"]);
         year.Run([], (_, _) => { });
         if (problem is null) Assert.Null(year.WhyNever(condition));
         else Assert.Contains(problem, year.WhyNever(condition));

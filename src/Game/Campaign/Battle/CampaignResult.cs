@@ -17,7 +17,7 @@ public sealed class CampaignResult
     public int fixedGold, goldLooted;
     public List<ItemObject> items = [];
 
-    /// <summary>Which follows and pays it: folder "/" scene. Who leaves it begins it again. Empty for the payment alone.</summary>
+    /// <summary>The story that follows and pays it: folder "/" scene. Who leaves it begins it again. Empty for the payment alone.</summary>
     public string story = "";
 
     // Single precision and cut off, as the rules of the payout have it.

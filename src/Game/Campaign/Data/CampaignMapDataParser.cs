@@ -30,5 +30,10 @@ public sealed class CampaignMapDataParser(MobData mobData, MobVoiceData mobVoice
     }
 
     public DialogueData LoadCampaignSpecialDialogues() => DataTables.Read<DialogueData>("CampaignSpecialDialogues", Folder);
+
+    /// <summary>The story variables of all of them.</summary>
+    public IEnumerable<string> DialogueVariables => Enumerable.Range(0, StageCount).Select(LoadCampaignNodeDialogue).Append(LoadCampaignSpecialDialogues())
+        .SelectMany(said => said?.dialogueSets ?? []).Select(set => set.variable);
+
     public CampaignMapTalkData LoadMapTalk() => DataTables.Read<CampaignMapTalkData>(folder: Folder);
 }

@@ -21,7 +21,7 @@ public sealed class Mob
     public int str, intel, cha;
     public string attackType = "", enemyType = "";
     public int gold, plusLevel;
-    public float spriteScale;
+    public float spriteScale = 1;
 
     /// <summary>Of the group that <see cref="voice"/> names; filled when the row is looked up.</summary>
     public MobVoiceGroup? voiceData;

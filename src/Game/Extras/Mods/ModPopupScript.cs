@@ -30,7 +30,7 @@ public sealed class ModPopupScript : Popup
         var shown = Mods.modObjects.AsEnumerable().Reverse().ToList();
         modItems.Fill(shown, (ModItemHandler row, ModObject mod) => row.Init(this, mod));
         emptyHint.SetActive(shown.Count == 0);
-        detailsText.Object.Parent!.SetActive(shown.Count > 0);   // its plate
+        detailsText.Object.GetInParents<ScrollView>()!.Object.Parent!.SetActive(shown.Count > 0);   // its plate
         applyButton.interactable = allButton.interactable = shown.Count > 0;
     }
 

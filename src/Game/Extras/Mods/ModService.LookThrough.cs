@@ -4,6 +4,7 @@ using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Server;
 using Fallowmere.Town;
+using Fallowmere.Tutorial;
 using Fallowmere.Vn;
 using KRVBase;
 
@@ -166,10 +167,15 @@ public sealed partial class ModService
             Resources.Find<TextAsset>($"{bundle}/{SplitCharacter.ExpressionsFile}")?.Text ?? (GameBundlesHandler.Names.Any(name => IsIn(bundle, name)) ? "{}" : null);
     }
 
+    /// <summary>The variables of talks in battle and of lessons.</summary>
+    static IEnumerable<string> SetElsewhere => GameLoader.Instance.CampaignMapDataParser.DialogueVariables
+        .Concat(GameLoop.Current.Templates.Find("Town/Lessons")?.Get<TutorialManager>()?.phases.OfType<NarratePhase>().SelectMany(lesson => lesson.sets) ?? []);
+
     /// <summary>With the stories of the mods among the game's own, of which some may miss what a mod has left out.</summary>
     void PlayYear(Dictionary<string, string> own, Dictionary<string, string> all, IReadOnlyList<(string, string)> tables, List<GirlController> heroines)
     {
-        var year = new EventSceneCheck(all, heroines.ToDictionary(girl => girl.GirlID, girl => girl._GameSchedules), heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar));
+        var year = new EventSceneCheck(all, heroines.ToDictionary(girl => girl.GirlID, girl => girl._GameSchedules), heroines.ToDictionary(girl => girl.GirlID, girl => girl.firstMeetVar),
+            SetElsewhere);
         List<string> mistakes = [];
         var begun = year.Run(tables, (table, row, problem) => mistakes.Add($"{EventScenesManager.Folder}/{table}.csv:{row}: {problem}")).Concat(own.Keys).ToHashSet();
         mistakes.AddRange(year.DeadEnds(begun).Concat(year.LostMemories()).Select(end => $"{FileOf(end.Path)}:{end.Row}: {end.Problem}"));

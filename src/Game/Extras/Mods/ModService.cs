@@ -255,7 +255,9 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         foreach (var (file, line, columns, cells) in WordRows())
         {
             string In(string column) => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
-            string text = In(language) is { Length: > 0 } own ? own : In(English);
+            string text = In(language) is { Length: > 0 } own ? own
+                : Array.Exists(columns, SqlText.Columns.Contains) ? In(English)
+                : cells.ElementAtOrDefault(1) ?? "";   // who names no language has one text for all
             if (text == "") continue;
             if (text.Length > LongestWords)
             {
@@ -275,7 +277,11 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
             string[]? columns = null;
             foreach (var (line, cells) in CsvReader.Read(ReadTable(file, Token), report: (line, problem) => Tell($"{file}:{line}: {problem}")))
                 if (columns is null) columns = Array.ConvertAll(cells, name => name.Trim().ToUpperInvariant());
-                else yield return (file, line, columns, cells);
+                else
+                {
+                    if (cells.Skip(columns.Length).Any(cell => cell.Trim() != "")) Tell($"{file}:{line}: '{cells[0]}' goes on after its last column: a text with commas stands in quotes");
+                    yield return (file, line, columns, cells);
+                }
         }
     }
 

@@ -11,8 +11,9 @@ namespace Fallowmere.Vn;
 /// <param name="stories">The scripts, by FOLDER/SCENE.</param>
 /// <param name="weeks">Where the heroines are. Null while nobody can tell: then every place is believed.</param>
 /// <param name="firstMeetings">The variable that must be true before a heroine is in town.</param>
+/// <param name="setElsewhere">Variables that other tables set, as those of battles do.</param>
 public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories, IReadOnlyDictionary<Girls, List<WeeklySchedule>>? weeks,
-    IReadOnlyDictionary<Girls, string> firstMeetings)
+    IReadOnlyDictionary<Girls, string> firstMeetings, IEnumerable<string>? setElsewhere = null)
 {
     /// <summary>Beyond that nobody could keep a condition in his head either: it is believed.</summary>
     const int MostCases = 100_000;
@@ -36,7 +37,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         stories.ToDictionary(story => story.Key, story => RowsOf(story.Value).Where(row => Telling.Contains(row.Fields[0])).ToArray(), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The values that a variable can come to hold; at first each holds 0.</summary>
-    readonly Dictionary<string, HashSet<int>> values = SetByTheGame.ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
+    readonly Dictionary<string, HashSet<int>> values = SetByTheGame.Union(setElsewhere ?? []).ToDictionary(name => name, _ => new HashSet<int> { 0, 1 });
 
     /// <summary>Those that some ending has led to.</summary>
     readonly HashSet<string> epilogues = [];
@@ -184,7 +185,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         if (scene.EventTiming == EventTimings.TALK_GIRL && firstMeetings.GetValueOrDefault(scene.targetGirlCondition.TargetGirl, "") is { Length: > 0 } met) yield return met;
     }
 
-    static bool IsComputed(string name) => SpecialVariables.Has(name) || name is Greetings.PlaceVariable or GiftResponsSet.VN_GIFT_VAR;
+    static bool IsComputed(string name) => SpecialVariables.Has(name) || name is Greetings.PlaceVariable or GiftResponsSet.VN_GIFT_VAR || name.Contains("_Scenes_");   // stories count them
 
     /// <summary>What the game computes may be anything near the numbers that are asked for.</summary>
     int[] ValuesOf(string name, IReadOnlySet<int> numbers) => IsComputed(name)

@@ -114,7 +114,7 @@ public sealed class EventDayCondition : QLEventSceneConditionBase
 
     public override bool Evaluate() => TimeDataContainer.Instance is { } clock && EvaluateTime(clock.CurrentDateTime);
 
-    /// <summary>Its hours come next on a day between its dates, whatever the weekday: once those of a day are over, that is the day after.</summary>
+    /// <summary>The day on which its hours come next, tomorrow once today's are over, lies between its dates. Weekdays do not count.</summary>
     public bool IsNear => TimeDataContainer.Instance is { CurrentDateTime: var now } && IsWithin(now + Math.Max(0, 23 - EndHr) * 60);
 
     /// <summary>Also for a scene that names no date: its window then holds the whole calendar.</summary>
