@@ -1,3 +1,4 @@
+using Fallowmere.Live;
 using Fallowmere.Server;
 using KRVBase;
 
@@ -8,9 +9,6 @@ using Table = Dictionary<string, object?>;
 /// <summary>What comes once a day: the gift of the login card, and a free draw.</summary>
 static class DailyGifts
 {
-    /// <summary>Places on the card.</summary>
-    const int Days = 7;
-
     public static Table Look(Question question) => question.Answer();
 
     public static Table Take(Question question)
@@ -22,8 +20,8 @@ static class DailyGifts
         var answer = Journal.Once(question, () =>
         {
             int day = account.NextGift;
-            if (day >= Days || fields.Flag("reset_login")) day = 0;
-            int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, Math.Clamp(fields.Int("arc") - 1, 1, 4)) * times;
+            if (day >= DailyRewardService.Days || fields.Flag("reset_login")) day = 0;
+            int times = Math.Clamp(fields.Int("mult"), 1, 2), gems = GemsOn(question, day, fields.Int("arc") - 1) * times;
             account.Gems += gems;
             (account.NextGift, account.LastClaim) = (day + 1, question.Now);
             hasNewDay = Achievements.TakeMissions(question);
@@ -32,10 +30,9 @@ static class DailyGifts
         return hasNewDay ? Presents.AddTo(answer, question) : answer;
     }
 
-    /// <summary>Gold, energy and things are the game's to give; only gems are kept here. Both read the same card.</summary>
-    static int GemsOn(Question question, int day, int arc) =>
-        question.Server.ReadTable("DailyReward") is { } card && new Fields(Core.Json.Read(card)).Parts("DailyRewards").Where(gift => gift.Int("arc") == arc).ElementAtOrDefault(day) is { } gift
-            && gift.Text("id").StartsWith("gem", StringComparison.OrdinalIgnoreCase) ? gift.Int("quantity") : 0;
+    /// <summary>Gold, energy and things are the game's to give; only gems are kept here.</summary>
+    static int GemsOn(Question question, int day, int arc) => question.Server.ReadTable(DailyRewardService.Table) is { } table
+        && DailyRewardService.CardOf(arc, DailyRewardService.Parse(table)).ElementAtOrDefault(day) is { RewardType: REWARD_TYPES.GEM, Quantity: var gems } ? gems : 0;
 
     public static Table LookAtDraw(Question question) => question.Answer(("has_gacha", Squire.HasDraw(question.Account, question.Now)));
 

@@ -11,7 +11,7 @@ public sealed class LocalTransport : IHttpTransport
     readonly Host host;
     readonly Lazy<LocalGameServer> server;
 
-    /// <summary>When the last request was sent. The record itself belongs to the game's thread.</summary>
+    /// <summary>What the player had earned when the last request was sent. The record itself belongs to the game's thread.</summary>
     volatile IReadOnlySet<string> earned = new HashSet<string>();
 
     /// <summary>With its files beside the player's saves. It starts with the first request, and not before the first picture.</summary>

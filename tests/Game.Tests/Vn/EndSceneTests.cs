@@ -123,7 +123,7 @@ public sealed class EndSceneTests
     {
         using var stage = new ReadingStage(() => PlayerDataContainer.Instance!.GetStat(PlayerStats.STRENGTH).Level = 7, "endScene");
         Assert.StartsWith("Your strength has reached level 7.", Assert.Single(Read(stage)));
-        Assert.Empty(new EndSceneNotices(new VNManager()).Collect());
+        Assert.Empty(new EndSceneNotices(new VNManager()).PayOut());
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public sealed class SaveGame : KRVSingletonBase<SaveGame>
     {
         if (IsStorySeenAgain || !SetupSaveData()) return;
         var (containers, files, game) = (QLDataContainerManager.Needed, GameStateManager.Needed, GameUtility.GetGamePlayer());
-        KeptDayRewards.NameOf(game);   // a day may be kept before the first present
+        KeptDayRewards.GiveName(game);   // a day may be kept before the first present
         containers.UpdateSaveDataContainer();
         files.GameData?.SetSaveData(SaveFolder.Autosave, containers.SaveDataContainer.ToDict());
         if (keepsDay && game.Slot != SaveFolder.Autosave)

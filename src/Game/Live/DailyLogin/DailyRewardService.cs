@@ -13,21 +13,25 @@ namespace Fallowmere.Live;
 /// </summary>
 public sealed class DailyRewardService : KRVSingletonBase<DailyRewardService>
 {
-    const string Table = "DailyReward";
+    public const string Table = "DailyReward";
+
+    /// <summary>Gifts on a card.</summary>
+    public const int Days = 7;
 
     IReadOnlyList<RewardObject>? rewardsPool;
 
     static SquireData Squire => QLDataContainerManager.Needed.Server_SquireData;
 
-    IReadOnlyList<RewardObject> Pool => rewardsPool ??= RewardObject.ParseRewardsObject(
-        new Fields(Json.Read(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "{}")).List("DailyRewards"));
+    IReadOnlyList<RewardObject> Pool => rewardsPool ??= Parse(AssetService.Instance?.GetEncryptedFileData(DataTables.MainFolder, Table) ?? "{}");
 
-    /// <summary>The card for how far the player has come with the heroines. Its items are of their time too.</summary>
-    public IReadOnlyList<RewardObject> GetRewards()
-    {
-        int tier = Math.Clamp(GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, 1, 4);
-        return [.. Pool.Where(reward => reward.Arc == tier).Select(OfItsTime)];
-    }
+    /// <summary>The gifts of all cards.</summary>
+    public static List<RewardObject> Parse(string table) => RewardObject.ParseRewardsObject(new Fields(Json.Read(table)).List("DailyRewards"));
+
+    /// <summary>The card for how far a player has come with the heroines.</summary>
+    public static IEnumerable<RewardObject> CardOf(int arc, IEnumerable<RewardObject> gifts) => gifts.Where(gift => gift.Arc == Math.Clamp(arc, 1, 4));
+
+    /// <summary>Today's card. Its items are of their time too.</summary>
+    public IReadOnlyList<RewardObject> GetRewards() => [.. CardOf(GirlsDataContainer.Instance?.GetHightestArcNumber() ?? 0, Pool).Select(OfItsTime)];
 
     static RewardObject OfItsTime(RewardObject reward)
     {

@@ -16,14 +16,14 @@ static class KeptDayRewards
     const int NameLength = 4;
 
     /// <summary>All days that come from this one share the name.</summary>
-    internal static string NameOf(GamePlayer game)
+    internal static string GiveName(GamePlayer game)
     {
         if (game.GetData(Name) is not string name) game.SetData(Name, name = RandomLetters()[..NameLength]);
         return name;
     }
 
     /// <summary>Eleven letters and digits, as servers know the keys of the journal. They begin with the name of the game that gets the rewards.</summary>
-    internal static string NewKey(GamePlayer game) => NameOf(game) + RandomLetters()[NameLength..];
+    internal static string NewKey(GamePlayer game) => GiveName(game) + RandomLetters()[NameLength..];
 
     internal static string OwnerOf(string key) => key[..Math.Min(NameLength, key.Length)];
 
@@ -60,7 +60,7 @@ static class KeptDayRewards
         bool isChanged = game.GetData(Name) is null;
         if (isChanged && SaveGame.Saves.Last is { } last && last.Slot == game.Slot && last.PlayerName == game.PlayerName && last.IsLaterThan(game))
             game.SetData(Name, last.GetData(Name));   // the same game, which has got one since
-        string name = NameOf(game);
+        string name = GiveName(game);
         foreach (var (key, contents) in GameUtility.GetGameData()?.GetGlobalVariables(PresentsOf(name)).ToArray() ?? [])
             isChanged |= Give(name, key, RewardObject.ReadContents(new(Json.Read(contents))), KRVBaseUtilities.CurrentServerTimeStamp);
         if (!isChanged) return;

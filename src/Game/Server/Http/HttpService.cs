@@ -78,6 +78,7 @@ public sealed class HttpService : KRVSingletonBase<HttpService>
     /// <summary>Also what the callbacks ask meanwhile.</summary>
     void FailAll()
     {
+        if (isRunning) return;   // the server is there again, and they are being asked
         isRunning = true;
         while (tasks.TryDequeue(out var task)) task.ReturnError();
         isRunning = false;

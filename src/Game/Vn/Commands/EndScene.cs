@@ -21,7 +21,7 @@ public sealed class EndScene : Command
 
     static IEnumerator<Wait> Close(VNManager manager)
     {
-        var notices = VNDataManager.Instance is { HasTargetSceneData: true } ? [] : new EndSceneNotices(manager).Collect();
+        var notices = VNDataManager.Instance is { HasTargetSceneData: true } ? [] : new EndSceneNotices(manager).PayOut();
         var transition = TransitionHandler.Instance;
         yield return Wait.For(Darken(transition));
         manager.Keep();

@@ -52,7 +52,7 @@ public sealed class EndSceneNotices(VNManager manager)
     /// <summary>The one added last is shown first.</summary>
     readonly Stack<EndSceneNotif> notifStack = new();
 
-    public IReadOnlyCollection<EndSceneNotif> Collect()
+    public IReadOnlyCollection<EndSceneNotif> PayOut()
     {
         AddLimitBreaks();
         AddBirthdays();
