@@ -397,9 +397,8 @@ public sealed class ContentBuildTests : IDisposable
     public void A_story_whose_name_changes_its_letter_case_keeps_its_translations()
     {
         const string Row = "One_1,Halt!,停！,停！,Стой!,Halt!\n";
-        Write("story/Farm/one.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nendScene");
+        Write("story/Farm/One.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nendScene");
         Write("texts/vntext/Farm/one.csv", Head + Row);
-        File.Move(Path.Combine(Content, "story/Farm/one.tsv"), Path.Combine(Content, "story/Farm/One.tsv"));
         ContentBuild.UpdateTexts(Content, []);
         Assert.Equal(Head + Row, File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Content, "texts/vntext/Farm")))));
     }
