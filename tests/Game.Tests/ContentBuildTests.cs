@@ -396,11 +396,11 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void A_story_whose_name_changes_its_letter_case_keeps_its_translations()
     {
-        const string Row = "One_1,Halt!,停！,停！,Стой!,Halt!\n";
+        const string Rows = "One_1,Halt!,停！,停！,Стой!,Halt!\nOne_2,Why?,為什麼？,为什么？,Почему?,Warum?\n";   // the second line is gone
         Write("story/Farm/One.tsv", "createBlock\tA\nsay\tVel\t\tHalt!\t\tOne_1\nendScene");
-        Write("texts/vntext/Farm/one.csv", Head + Row);
+        Write("texts/vntext/Farm/one.csv", Head + Rows);
         ContentBuild.UpdateTexts(Content, []);
-        Assert.Equal(Head + Row, File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Content, "texts/vntext/Farm")))));
+        Assert.Equal(Head + Rows, File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Content, "texts/vntext/Farm")))));
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class Translations
 
     /// <summary>Translations in the files of scenes that have no such line any more: after a slip there, or for good. Only people can tell.</summary>
     ILookup<string, Row> Gone => field ??= rows.Where(row => !spoken.ContainsKey(row.Token) && Languages.Any(language => row.In(language) != ""))
-        .Join(spoken.Values.Select(line => line.TextFile).Distinct(), row => row.File, file => file, (row, _) => row).ToLookup(row => row.File);
+        .Join(spoken.Values.Select(line => line.TextFile).Distinct(), row => row.File, file => file, (row, file) => (row, file), StringComparer.OrdinalIgnoreCase).ToLookup(text => text.file, text => text.row);
 
     // ---- What the build tells ----
 
@@ -185,9 +185,10 @@ public sealed class Translations
         var files = spoken.Values.Where(line => HasWords(line.English) || byToken.Contains(line.Token)).GroupBy(line => line.TextFile)
             .ToDictionary(file => file.Key, file => file.Select(line => byToken[line.Token].FirstOrDefault()?.Cells is not { } cells ? [line.Token, line.English, "", "", "", ""]
                 : right.Contains(line.Token) ? [line.Token, line.English, .. cells[2..]] : cells).Concat(Gone[file.Key].Select(row => row.Cells)));
-        foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.ContainsKey(file.Key)).ToArray())
+        foreach (var file in rows.Where(row => row.File.StartsWith(Story)).GroupBy(row => row.File).Where(file => !files.Keys.Contains(file.Key, StringComparer.OrdinalIgnoreCase)).ToArray())
             files[file.Key] = file.Where(row => !spoken.ContainsKey(row.Token)).Select(row => row.Cells);
-        foreach (var (file, texts) in files.OrderBy(file => file.Value.Any()))   // what is empty goes first: some disks take it for the one that differs only in its letter case
+        foreach (string former in rows.Select(row => row.File).Where(file => file.StartsWith(Story)).Except(files.Keys)) File.Delete(Path.Combine(content, former));   // before the others are written: some disks take it for one of them
+        foreach (var (file, texts) in files)
             Save(file, texts.Any() ? [string.Join(',', TextDatabases.Columns), .. texts.Select(cells => string.Join(',', cells.Select(cell => CsvReader.Quote(cell))))] : []);
 
         Save(Notes, rows.Where(row => !row.File.StartsWith(Story) || !spoken.ContainsKey(row.Token))

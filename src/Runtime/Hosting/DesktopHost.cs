@@ -254,6 +254,7 @@ public sealed unsafe partial class DesktopHost : Host, IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     SetFocus(true);
+                    if (Loop.Audio is null) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);   // the server may be there again
                     FindSound();
                     break;
                 case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:

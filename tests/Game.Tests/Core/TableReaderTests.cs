@@ -1,5 +1,6 @@
 using Fallowmere.Campaign;
 using Fallowmere.Core;
+using Fallowmere.Live;
 using Fallowmere.Shell;
 using Fallowmere.Town;
 using Fallowmere.Vn;
@@ -26,6 +27,11 @@ public sealed class TableReaderTests
             """);
         var (girl, found) = Assert.Single(topics.GetUnlockedTopicsByUnlockVariable("met"));
         Assert.Equal((1, "4"), (girl, found[0].id));
+
+        var medals = TableReader.Read<AchievementDataMobile>("""
+            <AchievementDataMobile><achievements><AchievementMobile><rewards><gold Value="5" /><item id="110" Value="2" /><item id="190" Value="1" /></rewards></AchievementMobile></achievements></AchievementDataMobile>
+            """);
+        Assert.Equal([new(REWARD_TYPES.GOLD, Quantity: 5), new(ItemID: 110, Quantity: 2), new(ItemID: 190)], medals.achievements[0].RewardList);
     }
 
     [Fact]

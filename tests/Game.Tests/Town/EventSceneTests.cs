@@ -258,6 +258,7 @@ public sealed class EventSceneTests : IDisposable
     [InlineData("a && !b", null)]
     [InlineData("isNight || placeID = 3", null)]
     [InlineData("first_barrier && Arc_Scenes_Rozy > 2", null)]
+    [InlineData("Arc_Scenes_Rozi > 2", "nothing that can happen before sets 'Arc_Scenes_Rozi'")]
     [InlineData("", null)]
     [InlineData("a && missing", "nothing that can happen before sets 'missing'")]
     [InlineData("a && !a", "contradict")]

@@ -110,6 +110,7 @@ public sealed class LessonTests : IDisposable
         Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
         Assert.Equal(ZERO, Game.currentTutorialPhase);   // the story of that morning comes first
         VNDataManager.Instance!.SetData("told_again", true);
+        CalendarDataContainer.Needed.UnlockCalendarDesc("told_again");
         Begin(ZERO, SpecificLocations.FARM_HOUSE_ROOM, 4, 6);
         Assert.Equal((NG_PLUS_TUTORIAL, false), (Game.currentTutorialPhase, TutorialManager.IsTutorial));
         pupil.FollowUntil(() => Game.currentTutorialPhase == ZERO);

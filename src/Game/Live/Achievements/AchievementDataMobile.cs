@@ -63,6 +63,7 @@ public sealed class RewardsEnergy { public string Value = ""; }
 public sealed class RewardsGems { public string Value = ""; }
 public sealed class RewardsGold { public string Value = ""; }
 
+[XmlName("item")]
 public sealed class RewardsItem
 {
     public string id = "";

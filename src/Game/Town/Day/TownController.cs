@@ -73,9 +73,9 @@ public sealed class TownController : LastEnabled<TownController>
     /// <summary>The first morning of a later play-through: what is different from now on. Who has heard it in an earlier one is asked.</summary>
     void TellWhatIsNew()
     {
-        if (EventScenesManager.Instance?.GetEventSceneByPath(GameStories.Again) is { CanPlay: true }) return;   // it comes first, and may ask for its voices before
         if (CurrentDateTime is not { Month: 0, Day: FirstDayAgain, Hour: WakeUpHour } || Story is not { } story || story.GetBool("hasPlayedNGTut")) return;
         if (GameUtility.GetGameStateManager()?.GamePlayer is not GamePlayer { NewGamePlusCount: > 0 } || TutorialManager.Instance is not { ActivePhase: null } tutorial) return;   // it may be told already, after a start
+        if (EventScenesManager.Instance is { AwaitsMorning: true }) return;   // that story comes first, and may ask for its voices before
         if (!story.GetBool("ngPlusTut")) tutorial.RunTutorialPhase(TUTORIAL_PHASES.NG_PLUS_TUTORIAL);
         else PopupService.Needed.ShowConfirmationPopup(() => tutorial.RunTutorialPhase(TUTORIAL_PHASES.NG_PLUS_TUTORIAL), () => story.SetData("hasPlayedNGTut", true),
             LocalizationService.GetLocalizedText("ngPlusTutConf"), "", LocalizationService.GetLocalizedText("yesText"), LocalizationService.GetLocalizedText("nahTxt"), closeOnBGTap: false);

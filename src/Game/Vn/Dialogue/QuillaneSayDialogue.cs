@@ -32,11 +32,7 @@ public class QuillaneSayDialogue : SayDialog
         Listen(TransitionHandler.Instance?.OnFadeOutStart, OnFadeOutStart);
     }
 
-    /// <summary>But a story waits for the line that is being read, and it may only go dark for a moment.</summary>
-    protected virtual void OnFadeOutStart()
-    {
-        if (VNManager.Instance is null || !GetWriter().IsWriting) Clear();
-    }
+    protected virtual void OnFadeOutStart() => Clear();
 
     // ---- The name ----
 

@@ -82,7 +82,8 @@ public sealed class Say : Command
             vnManager.OnSkipToggle.Remove(ToggleSkip);
             vnManager.OnInstaSkipToggle.Remove(ToggleSkip);
             vnManager.OnAutoToggle.Remove(ToggleAuto);
-            SqlText.OnLanguageChanged.Remove(ChangeLanguage);
+            SqlText.OnLanguageChanged.Remove(SayAgain);
+            TransitionHandler.Instance?.OnFadeInStart.Remove(ComeBack);
             autoMode?.Stop();
             SoundService.Instance?.StopVoice();
         }
@@ -91,7 +92,8 @@ public sealed class Say : Command
         vnManager.OnSkipToggle.Add(ToggleSkip);
         vnManager.OnInstaSkipToggle.Add(ToggleSkip);
         vnManager.OnAutoToggle.Add(ToggleAuto);
-        SqlText.OnLanguageChanged.Add(ChangeLanguage);
+        SqlText.OnLanguageChanged.Add(SayAgain);
+        TransitionHandler.Instance?.OnFadeInStart.Add(ComeBack);
     }
 
     /// <summary>Switched off, the line that is there waits for the player.</summary>
@@ -107,9 +109,15 @@ public sealed class Say : Command
         if (on) autoMode = StartRoutine(ReadOn());
     }
 
-    void ChangeLanguage()
+    void SayAgain()
     {
         if (SayDialog.GetSayDialog() is { } box) Show(box, float.PositiveInfinity, waitForClick);
+    }
+
+    /// <summary>A fade has emptied the box, and nobody has read on: it was dark for a moment only, as for a sign-out that came to nothing.</summary>
+    void ComeBack()
+    {
+        if (SayDialog.GetSayDialog()?.GetWriter() is { IsWriting: false }) SayAgain();
     }
 
     /// <summary>Each line is seen for a frame: enough to see where the story is.</summary>

@@ -23,8 +23,8 @@ public sealed record TextTagToken(TokenType Type, params string[] Values)
     /// <summary>A label writes out what it does not understand, and then the last words of the line have no room.</summary>
     public bool IsUnderstood => Type switch
     {
-        TokenType.ColorStart => Color.TryParse(Text, out _),
-        TokenType.SizeStart => Number(0, 0) > 0,
+        TokenType.ColorStart => Color.TryParse(Text.Trim('"'), out _),
+        TokenType.SizeStart => float.TryParse(Text.Trim('"'), CultureInfo.InvariantCulture, out float size) && size > 0,
         _ => true,
     };
 

@@ -187,9 +187,13 @@ public sealed class EventScenesManager : DataContainerBase<EventScenesManager>
     public bool AllGenericCampaignScenes => possibleEventScenes.TrueForAll(scene =>
         scene.campaignSceneCondition.campaignID == CampaignSceneCondition.AnyCampaign && !scene.hasAlreadyPlayedCondition.IsConditionActive);
 
+    public void GetEventStartOfDayScenes() => Choose(IsOfThisMorning);
+
     /// <summary>The pool has tested the rest. But who goes on with a game in the afternoon has had his morning.</summary>
-    public void GetEventStartOfDayScenes() =>
-        Choose(scene => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass);
+    static bool IsOfThisMorning(EventScene scene) => scene.EventTiming == EventTimings.START_DAY && scene.eventDayCondition.Pass && scene.hasAlreadyPlayedCondition.Pass;
+
+    /// <summary>This one still has its story.</summary>
+    public bool AwaitsMorning => !HadToday(EventTimings.START_DAY) && TodaysPool().Exists(IsOfThisMorning);
 
     /// <summary>One story a morning: who leaves after it and comes back does not get the next one. And one a day after his trainings.</summary>
     public bool HadToday(EventTimings timing) => TimeDataContainer.Instance is { CurrentDateTime: var today } && eventScenes.Exists(scene =>

@@ -12,9 +12,6 @@ public static class GameStories
     /// <summary>Everybody at one table, for whoever has seen how it goes on with each of the five. It follows the credits, or comes on the first morning after them.</summary>
     public const string Supper = "Special/supper";
 
-    /// <summary>On the first morning of a later life.</summary>
-    public const string Again = "Special/again";
-
     /// <summary>At the supper it is some evening or other, and in an epilogue weeks pass.</summary>
     public static bool HasHour(string key) => key != Supper && !key.EndsWith("epilogue", StringComparison.Ordinal);
 
