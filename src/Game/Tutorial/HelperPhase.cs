@@ -125,10 +125,16 @@ public class HelperPhase : TutorialPhase
         if (text != "") Dialogue?.Explain(text, isLow ? HelperSide.TOP : HelperSide.BOTTOM, speaker);
     }
 
-    /// <summary>The light has been clicked, by pointer or keys: so is what lies in it.</summary>
+    /// <summary>The light has been clicked: so is what lies in it. But who reads on by keys first gets the whole line, as in a story.</summary>
     void UseTarget()
     {
-        if (lit.Live()?.GetInParents<Selectable>() is { } control) EventSystem.Send(control.Object, UiEventType.PointerClick);
+        if (lit.Live() is not { } target) return;
+        if (EventSystem.Current.HasSubmitted && Dialogue?.GetWriter() is { IsTyping: true } line)
+        {
+            line.OnNextLineEvent();
+            showing = Spotlight?.ShowMask(target);
+        }
+        else if (target.GetInParents<Selectable>() is { } control) EventSystem.Send(control.Object, UiEventType.PointerClick);
     }
 
     void DeInitHelper()

@@ -104,6 +104,21 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_on_by_keys_gets_the_whole_line_before_he_goes()
+    {
+        Begin(FIFTH, SpecificLocations.FARM_HOUSE_LIVINGROOM, 0, 19);
+        run.Host.Until(() => CircleMaskHandler.Instance!.Mask);
+        var line = TownController.Instance!.townSayDialogue!.GetWriter();
+        Assert.True(line.IsTyping);
+        run.Host.Press(Key.Enter);
+        run.Host.Frames(3);
+        Assert.Equal((FIFTH, false, true), (Game.currentTutorialPhase, line.IsTyping, CircleMaskHandler.Instance!.Mask));
+        run.Host.Press(Key.Enter);
+        run.Host.Frames(3);
+        Assert.Equal(SIXTH, Game.currentTutorialPhase);
+    }
+
+    [Fact]
     public void A_later_play_through_tells_what_is_new_and_then_asks_first()
     {
         ((GamePlayer)GameUtility.GetGamePlayer()).NewGamePlusCount = 1;
