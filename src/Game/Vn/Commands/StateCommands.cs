@@ -227,12 +227,17 @@ namespace Plotwick
     {
         Girls girlToModify;
 
+        /// <summary>The story variables in which all of them count.</summary>
+        internal static readonly string[] Counters = [.. from girl in Enum.GetValues<Girls>() from prefix in (string[])["Arc", "Spec"] select CounterOf(girl, prefix)];
+
+        static string CounterOf(Girls girl, string prefix) => GirlData.GetArcScenesVar(girl).Replace("Arc", prefix);
+
         public override void SetConfig(CommandVariableBase row) => girlToModify = row.Girl(1);
 
         protected override void Apply()
         {
             if (girlToModify == Girls.NOTGIRL || VNDataManager.Instance is not { } data) return;
-            string counter = GirlData.GetArcScenesVar(girlToModify).Replace("Arc", prefix);
+            string counter = CounterOf(girlToModify, prefix);
             _ = int.TryParse(data.GetData(counter), CultureInfo.InvariantCulture, out int count);
             data.SetData(counter, count + 1);
         }

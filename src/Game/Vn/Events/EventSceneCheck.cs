@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fallowmere.Core;
 using Fallowmere.Town;
+using Plotwick;
 
 namespace Fallowmere.Vn;
 
@@ -26,9 +27,6 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
     /// <summary>The day, the battles, the skills and the credits set these themselves.</summary>
     public static readonly string[] SetByTheGame = ["rozy_clear", "beatrice_clear", "giselle_clear", "vel_clear", "ruzaru_clear", "campafter", "campOpen", "campcooldown", "notif_str_levelseven", "notif_int_levelseven", "notif_cha_levelseven", "notif_all_seven",
         "SlimeBossDefeated", "WolfBossDefeated", "BanditBossDefeated", "town_reached"];
-
-    /// <summary>Stories count in them what they have told of each heroine, by "ArcUp" and "SpecUp".</summary>
-    static readonly string[] Counters = [.. Enum.GetValues<Girls>().Select(GirlData.GetArcScenesVar).SelectMany(arc => new[] { arc, arc.Replace("Arc", "Spec") })];
 
     /// <summary>After these nothing comes again.</summary>
     static readonly string[] Endings = ["toEpilogue", "loadCredits", "toTitle", "loadEndDemoScene"];
@@ -188,7 +186,7 @@ public sealed class EventSceneCheck(IReadOnlyDictionary<string, string> stories,
         if (scene.EventTiming == EventTimings.TALK_GIRL && firstMeetings.GetValueOrDefault(scene.targetGirlCondition.TargetGirl, "") is { Length: > 0 } met) yield return met;
     }
 
-    static bool IsComputed(string name) => SpecialVariables.Has(name) || name is Greetings.PlaceVariable or GiftResponsSet.VN_GIFT_VAR || Counters.Contains(name);
+    static bool IsComputed(string name) => SpecialVariables.Has(name) || name is Greetings.PlaceVariable or GiftResponsSet.VN_GIFT_VAR || SceneCounterCommand.Counters.Contains(name);
 
     /// <summary>What the game computes may be anything near the numbers that are asked for.</summary>
     int[] ValuesOf(string name, IReadOnlySet<int> numbers) => IsComputed(name)
