@@ -108,12 +108,12 @@ public sealed class ContentBuildTests : IDisposable
         Write("clips/Bad.json", "{ }");
         Write("machines/Bad.xml", "<Machine><State name='A' length='1'>\n<To state='B' /></State></Machine>");
         Write("templates/Bad.xml", "<Object>\n<Image sprite='ui/Nothing' />\n<InteractableObjectsHandler sound='Nothing' /></Object>");
-        Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\nc,A hat,,,Шляпа, опять\n");
+        Write("texts/xmlloc.csv", Head + "a,A\nb,,x\na,Again\nc,A hat,,,Шляпа, опять\nd, Hat, 帽子\n");
         Write("texts/other.csv", Head);
         File.WriteAllBytes(Path.Combine(Content, "texts/vntext.csv"), [.. System.Text.Encoding.Latin1.GetBytes(Head + "a,\u00c4pfel\n")]);
         Write("settings/choices.json", "{ \"gone\": 15 }");
         string[] expected = ["art/ui/Bad.svg:2", "art/ui/Linked.svg:1", "art/ui/Photo.png:1", "art/ui/Wide.svg:1", "art/ui/art.xml:2", "art/ui/art.xml:3", "clips/Bad.json:1", "fonts/Bad.ttf:1", "machines/Bad.xml:2", "settings/choices.json:1", "sounds/Bad.ogg:1",
-            "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4", "texts/xmlloc.csv:5"];
+            "templates/Bad.xml:2", "templates/Bad.xml:3", "texts/other.csv:1", "texts/vntext.csv:2", "texts/xmlloc.csv:3", "texts/xmlloc.csv:4", "texts/xmlloc.csv:5", "texts/xmlloc.csv:6"];
         for (int build = 0; build < 2; build++)   // the second has nothing new to make, and yet must not be silent
             Assert.Equal(expected, ContentBuild.Run(Content, Result).Errors.Select(error => $"{error.File}:{error.Line}"));
 
@@ -345,6 +345,18 @@ public sealed class ContentBuildTests : IDisposable
             var warnings = ContentBuild.UpdateTexts(Content, []).Warnings.Where(warning => warning.Message.Contains("voices"));
             Assert.Equal(old, warnings.Select(warning => $"{warning.File}:{warning.Line}"));
         }
+    }
+
+    [Theory]
+    [InlineData("Not bad.", "'story/Barracks/court.tsv' now")]
+    [InlineData("Not good.", "'story/Barracks/court.tsv' now")]   // reworded at the same time
+    [InlineData(null, "delete this line")]
+    public void A_story_with_a_new_name_keeps_its_voices(string? said, string told)
+    {
+        Write("voices/murmured.tsv", "Yard\tstory/Barracks/yard.tsv\tE752AA04272B05DA\n");
+        Write("story/Barracks/gate.tsv", "createBlock\tStart\nsay\tVel\t\tHalt!\t\tYardGate_1\nendScene");
+        if (said is not null) Write("story/Barracks/court.tsv", $"createBlock\tStart\nsay\tVel\t\t{said}\t\tYard_1\nsay\tSquire\t\tThank you.\t\tYard_3\nendScene");
+        Assert.Contains(told, Assert.Single(ContentBuild.UpdateTexts(Content, []).Warnings, warning => warning.File == "voices/murmured.tsv").Message);
     }
 
     [Fact]

@@ -96,8 +96,9 @@ public abstract class PlayTest : IDisposable
         {
             if (game.Value(IsWritten) != "True") continue;
             game.Picture($"08 notice {++notice}");
+            string read = game.Ask(Line);
             game.Press("space");
-            game.WaitUntil("value " + IsWritten, written => written != "True" || game.Value("SceneService.CurrentScene") != Story);   // in town somebody may speak at once
+            game.WaitUntil(Line, text => text != read);   // the next one may be all there within the same frame
         }
     }
 

@@ -14,10 +14,16 @@ static class Murmurs
         foreach (var (line, note) in sources.FirstOrDefault(source => source.Name == Notes)?.Rows ?? [])
         {
             if (note is not [var scene, var file, var murmured]) continue;
-            if (sources.FirstOrDefault(source => source.Name == file) is not { } script) report.Warn(Notes, line, $"'{file}' is gone: delete this line, and the voices {scene}_*.ogg");
+            if (sources.FirstOrDefault(source => source.Name == file) is not { } script)
+                report.Warn(Notes, line, sources.FirstOrDefault(other => Says(other, scene)) is { } renamed
+                    ? $"'{file}' is '{renamed.Name}' now: write that here" : $"'{file}' is gone: delete this line, and the voices {scene}_*.ogg");
             else if (DigestOf(script, scene) != murmured) report.Warn(file, 1, $"has other words than its voices murmur: tools/audio/render {scene}");
         }
     }
+
+    /// <summary>A story keeps the text ids of its lines, and with them its voices, whatever its file is called.</summary>
+    static bool Says(Source script, string scene) =>
+        script.Suffix == ".tsv" && script.Rows.Any(row => row.Cells is ["say", { Length: > 0 }, _, _, _, var id, ..] && id.StartsWith(scene + "_", StringComparison.Ordinal));
 
     /// <summary>Rows with a speaker: of a story, or of the merchant's table. A table program fills them up with empty columns.</summary>
     static string DigestOf(Source script, string scene) =>

@@ -85,7 +85,7 @@ public sealed class TextDatabases(IReadOnlyList<Source> content, Report report)
                 string token = full[0];
                 if (token == "") Error(line, "a text without a key");
                 else if (full[English] == "") Error(line, $"'{token}' has no English text");
-                else if (!full[English].StartsWith(' ') && cells.Skip(English).Any(cell => cell.StartsWith(' '))) Error(line, $"a translation of '{token}' begins with a blank: put texts with commas into quotes");
+                else if (cells.Skip(English).Any(cell => cell.StartsWith(' '))) Error(line, $"a text of '{token}' begins with a blank: put texts with commas into quotes");
                 else if (!known.TryAdd(token, $"{source.Name}:{line}")) Error(line, $"'{token}' is already in {known[token]}");
                 else yield return full;
             }

@@ -7,7 +7,7 @@ public static class Spelling
     public static string Closest(string name, IEnumerable<string> known)
     {
         int near = Math.Max(2, name.Length / 3);
-        var (best, distance) = known.Where(candidate => Math.Abs(candidate.Length - name.Length) <= near)   // the others need not be compared
+        var (best, distance) = known.Where(candidate => candidate != "" && Math.Abs(candidate.Length - name.Length) <= near)   // the others need not be compared
             .Select(candidate => (candidate, Distance(name, candidate))).DefaultIfEmpty(("", int.MaxValue)).MinBy(pair => pair.Item2);
         return distance <= near ? $" (did you mean '{best}'?)" : "";
     }

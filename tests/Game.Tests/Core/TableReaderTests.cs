@@ -29,7 +29,7 @@ public sealed class TableReaderTests
         Assert.Equal((1, "4"), (girl, found[0].id));
 
         var medals = TableReader.Read<AchievementDataMobile>("""
-            <AchievementDataMobile><achievements><AchievementMobile><rewards><gold Value="5" /><item id="110" Value="2" /><item id="190" Value="1" /></rewards></AchievementMobile></achievements></AchievementDataMobile>
+            <AchievementDataMobile><achievements><AchievementMobile><rewards><gold Value="5" /><item id="110" Value="2" /><item id="190" /></rewards></AchievementMobile></achievements></AchievementDataMobile>
             """);
         Assert.Equal([new(REWARD_TYPES.GOLD, Quantity: 5), new(ItemID: 110, Quantity: 2), new(ItemID: 190)], medals.achievements[0].RewardList);
     }

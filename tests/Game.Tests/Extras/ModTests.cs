@@ -197,6 +197,29 @@ public sealed class ModTests : IDisposable
         }
     }
 
+    /// <summary>Each language in a file of its own, and one for everybody else.</summary>
+    [Theory]
+    [InlineData("TOKEN,TEXT")]
+    [InlineData("TOKEN,TEXT,,")]   // a table program fills up the row
+    [InlineData("TOKEN,EN")]
+    public void A_translation_comes_before_what_stands_for_it(string forAll)
+    {
+        Pack("files", ("Texts/all.csv", forAll + "\nstartText,Go\n"), ("Texts/ru.csv", "TOKEN,RU\nstartText,Пуск\n"));
+        Pack("later", ("Texts/a.csv", "TOKEN,RU\nstartText,Начать\n"));   // the first one has the last word
+        Start();
+        Assert.Equal("Go", LocalizationService.GetLocalizedText("startText"));
+        SqlText.Choose("RU");
+        Assert.Equal("Пуск", LocalizationService.GetLocalizedText("startText"));
+    }
+
+    [Fact]
+    public void A_remark_beside_the_words_is_not_shown()
+    {
+        Pack("noted", ("Texts/x.csv", "TOKEN,NOTE,TEXT\nstartText,on the title,Go\n"));
+        Start();
+        Assert.Equal("Start", LocalizationService.GetLocalizedText("startText"));
+    }
+
     /// <summary>As below "C:\Program Files": here a file lies where the folder would be.</summary>
     [Fact]
     public void Where_nobody_may_write_beside_the_game_mods_lie_with_the_players_own_files()
@@ -334,6 +357,19 @@ public sealed class ModTests : IDisposable
         Assert.Equal("09:30 AM", MedivalDateTime.GetTimeString(9, 30, useMilitary: false));   // the town's clock goes on
         Assert.Contains("rozera", AssetService.Instance!.GetEncryptedFileData("vnscenes/Farmer", "rozera_fence")!, StringComparison.OrdinalIgnoreCase);   // the game's own
         Assert.Equal("Off to {7}", LocalizationService.GetLocalizedText("travelToText", "the moon"));
+    }
+
+    [Theory]
+    [InlineData("{color=crimson}red{/color}")]
+    [InlineData("red{/b}")]
+    [InlineData("{b}red")]
+    public void A_story_with_a_faulty_tag_is_told_all_the_same(string words)
+    {
+        Pack("red", ("VNScenes/Farmer/rozera_fence.tsv", $"createBlock\tA\nsay\tRozera\t\tIt is {words}.\t\t\nsetVariable\tarc_rozy_1-1\t\t1\nendScene"));
+        Start();
+        Assert.Contains(words, AssetService.Instance!.GetEncryptedFileData("vnscenes/Farmer", "rozera_fence")!);
+        Mods.LookThrough();
+        Assert.StartsWith("VNScenes/Farmer/rozera_fence.tsv:2: column 3: ", Mod("red").Problem);
     }
 
     [Theory]

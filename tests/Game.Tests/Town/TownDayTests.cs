@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
@@ -289,6 +290,21 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(["candle", "rain", "pig", "free", "hedge", "osric", "free"], told);
     }
 
+    /// <summary>On a busy machine frames are long: he has seen the door in one, and clicked it before the next.</summary>
+    [Fact]
+    public void A_door_hears_the_first_click_that_reaches_it()
+    {
+        Enter(SpecificLocations.FARM_HOUSE_ROOM, 11);
+        Hands.PointAt("Doors/Back");
+        Places.TransitionsToSpecificPlace(SpecificLocations.FARM_HOUSE_ROOM);
+        Hands.Frames(5);
+        Hands.Until(() => Hands.Reachable().Exists(control => control.Path.EndsWith("Doors/Back")));
+        run.Loop.Input.Pointer.Set(PointerButton.Left, true);
+        run.Loop.Input.Pointer.Set(PointerButton.Left, false);
+        run.Play(2);
+        Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
+    }
+
     /// <summary>As the menu has told him.</summary>
     [Fact]
     public void The_third_story_of_a_place_begins_again_for_whoever_leaves_it()
@@ -409,6 +425,20 @@ public sealed class TownDayTests : IDisposable
         run.Host.Press(Key.Enter);
         Assert.True(TopicsController.Instance!.GiftSelectionPanel!.ActiveSelf);
         Assert.Contains(run.Loop.Scenes.FindAll<ConsoleHintScript>(), hint => hint.hintDescription!.Key == "talkText");   // where Backspace leads from here
+    }
+
+    [Fact]
+    public void Who_talks_to_a_heroine_sees_nobody_else()
+    {
+        Enter(SpecificLocations.OUTSKIRTS, 14);
+        bool IsKnightThere() => run.Loop.Scenes.Find<WaitingKnight>() is not null;
+        Assert.True(IsKnightThere());
+        PopupService.Instance!.ShowTopicSlectionCanvas(Girls.WARRIOR);
+        run.Play(1);
+        Assert.False(IsKnightThere());
+        Hands.Press(Key.Escape);
+        run.Play(1);
+        Assert.True(IsKnightThere());
     }
 
     [Fact]

@@ -46,6 +46,23 @@ public sealed class EndSceneTests
         Assert.Equal(gold + 40, PlayerDataContainer.Instance!.Gold);
     }
 
+    /// <summary>As for a sign-out that comes to nothing.</summary>
+    [Fact]
+    public void Gains_outlast_a_moment_of_darkness_and_count_once()
+    {
+        using var stage = new ReadingStage("setVariable\trozy_arc1\t\t1", "modifyRelationship\tRozy\t3", "endScene");
+        foreach (string told in (string[])["Your friendship with Rozy grew by 3.", "Rozy feels closer to you than before."])
+        {
+            stage.Seconds(3);
+            TransitionHandler.Instance!.FadeOutScene(fadeIn: true);
+            stage.Seconds(3);
+            Assert.Equal(told, stage.Line);
+            stage.Host.Press(Key.Space);
+        }
+        Read(stage);
+        Assert.Equal(("gameSceneV2", 0), (stage.Host.Loop.Scenes.Active.Name, GirlsDataContainer.Needed.GetGirl(Girls.FARMER)!.girlData.GetHighestAnimatedArc()));
+    }
+
     [Fact]
     public void An_evening_with_everybody_is_told_once()
     {

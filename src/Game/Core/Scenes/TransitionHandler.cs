@@ -34,6 +34,9 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 
     public bool Transitioning { get; private set; }
 
+    /// <summary>A fade is under way and keeps the player's hands off. In its last frame, with the screen clear, he may act already.</summary>
+    public bool IsInTheWay => Transitioning && holdsInput;
+
     /// <summary>On the way from black to clear.</summary>
     public bool IsFadingIn { get; private set; }
 

@@ -28,7 +28,6 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     readonly HashSet<string> told = [];
     ContentFiles? installed;
 
-    /// <summary>Of two texts with one key the first counts, so who has the last word comes first, whatever the files are called.</summary>
     string[] wordFiles = [];
 
     /// <summary>In the language last asked for.</summary>
@@ -125,7 +124,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         GameLoop.Current.Templates.Forget();
         if (!Directory.Exists(ModInstallPath)) return;
         installed = new(ModInstallPath);
-        wordFiles = [.. Below(Words).OrderBy(file => owners.GetValueOrDefault(file)?.InstallPriority)];
+        wordFiles = [.. Below(Words)];
         GameLoop.Current.Assets.Loose = new(installed, Pictures, Moving);
     }
 
@@ -250,14 +249,15 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         return words.GetValueOrDefault(key);
     }
 
+    /// <summary>Of two with one key the first counts. So who has the last word comes first, and a translation before what stands for it, whatever the files are called.</summary>
     IEnumerable<(string Key, string Text)> Texts(string language)
     {
-        foreach (var (file, line, columns, cells) in WordRows())
+        static string In(string column, string[] columns, string[] cells) => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
+        foreach (var (file, line, columns, cells) in WordRows().OrderBy(row => owners.GetValueOrDefault(row.File)?.InstallPriority).ThenBy(row => In(language, row.Columns, row.Cells) == ""))
         {
-            string In(string column) => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
-            string text = In(language) is { Length: > 0 } own ? own
-                : Array.Exists(columns, SqlText.Columns.Contains) ? In(English)
-                : cells.ElementAtOrDefault(1) ?? "";   // who names no language has one text for all
+            string text = In(language, columns, cells) is { Length: > 0 } own ? own
+                : Array.Exists(columns, SqlText.Columns.Contains) || columns.Skip(2).Any(name => name != "") ? In(English, columns, cells)
+                : cells.ElementAtOrDefault(1) ?? "";   // who has but one text, and names no language, has it for all
             if (text == "") continue;
             if (text.Length > LongestWords)
             {

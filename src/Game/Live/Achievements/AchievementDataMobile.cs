@@ -67,7 +67,7 @@ public sealed class RewardsGold { public string Value = ""; }
 public sealed class RewardsItem
 {
     public string id = "";
-    public int Value;
+    public int Value = 1;
 }
 
 /// <summary>What the achievements count, and from which number on they are reached.</summary>

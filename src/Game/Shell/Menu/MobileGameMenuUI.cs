@@ -50,7 +50,7 @@ public sealed class MobileGameMenuUI : KRVSingletonBase<MobileGameMenuUI>
     /// <summary>By its key: as if the button had been clicked, with whatever a tutorial has put there.</summary>
     public void PressSkipTime()
     {
-        if (TransitionHandler.Instance is { Transitioning: true } || Time.RealNow < hearsFrom) return;
+        if (TransitionHandler.Instance is { IsInTheWay: true } || Time.RealNow < hearsFrom) return;
         if (skipTimePanel?.GetInChildren<Button>() is { IsInteractable: true } button) button.Click();
     }
 

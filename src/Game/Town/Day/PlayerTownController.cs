@@ -30,7 +30,7 @@ public sealed class PlayerTownController : KRVSingletonBase<PlayerTownController
     public void Move(TownLocations target, MapPath road)
     {
         var previous = CurrentPlayerLocation;
-        if (target == previous || TransitionHandler.Instance is { Transitioning: true } || TimeDataContainer.Instance is not { } clock) return;
+        if (target == previous || TransitionHandler.Instance is { IsInTheWay: true } || TimeDataContainer.Instance is not { } clock) return;
         SetPlayerLocation(target);
         if (!TutorialManager.IsTutorial && PlayerDataContainer.Instance is { } player)   // a lesson waits for his arrival
         {

@@ -1,3 +1,4 @@
+using Fallowmere.Campaign;
 using Fallowmere.Core;
 using Fallowmere.Live;
 using Fallowmere.Shell;
@@ -99,13 +100,15 @@ public sealed class TownGirlSlotValidator : Component
 /// <summary>On a screen that shows a heroine from near: those in the place step back meanwhile, or she would stand there twice.</summary>
 public sealed class OthersStepBack : Component
 {
-    SceneObject? others;
+    readonly List<SceneObject> others = [];
 
     protected override void OnActivated()
     {
-        others = GameLoop.Current.Scenes.Find<PlaceGirlController>()?.Object;
-        others?.SetActive(false);
+        var scenes = GameLoop.Current.Scenes;
+        foreach (var other in (Component?[])[scenes.Find<PlaceGirlController>(), scenes.Find<WaitingKnight>()])
+            if (other is not null) others.Add(other.Object);
+        others.ForEach(other => other.SetActive(false));
     }
 
-    protected override void OnRemoved() => others.Live()?.SetActive(true);
+    protected override void OnRemoved() => others.ForEach(other => other.Live()?.SetActive(true));
 }

@@ -89,7 +89,7 @@ public sealed class MapNodeController : Component, IPointerEnter, ISelect
         }
     }
 
-    static bool IsBusy => TransitionHandler.Instance is { Transitioning: true };
+    static bool IsBusy => TransitionHandler.Instance is { IsInTheWay: true };
 
     public void OnPointerEnter(UiEvent? data) => TownMapUIController.Needed.Describe(this);
     public void OnSelect(UiEvent? data) => TownMapUIController.Needed.Describe(this);

@@ -85,7 +85,7 @@ public sealed partial class NewTownPlacesController : LastEnabled<NewTownPlacesC
 
     static void InTheDark(Action change)
     {
-        if (TransitionHandler.Instance is { Transitioning: false } transition) transition.OnceDark(change);
+        if (TransitionHandler.Instance is { IsInTheWay: false } transition) transition.OnceDark(change);
     }
 
     // ---- Places ----

@@ -34,8 +34,14 @@ public sealed class EndScene : Command
             foreach (var notice in notices)
             {
                 bool isRead = false;
-                notice.SayDialog(box, backdrop?.Get<Homeward>(), () => isRead = true);
-                while (!isRead) yield return Wait.Frame;
+                void Done() => isRead = true;
+                notice.SayDialog(box, backdrop?.Get<Homeward>(), Done);
+                while (!isRead)
+                {
+                    // A moment of darkness has emptied the box. Only the words come again: her heart has grown already.
+                    if (transition is { IsFadingIn: true } && !box.GetWriter().IsWriting) box.Say(notice.SayText, done: Done);
+                    yield return Wait.Frame;
+                }
             }
             yield return Wait.For(Darken(transition));
             backdrop?.Destroy();

@@ -77,8 +77,11 @@ public sealed class CommandVariableBase(ConverterInfo config, string[] fields)
     {
         string text = Text(column);
         if (config.Mistakes is null) return text;
-        foreach (string tag in TextTagParser.UnknownTags(text)) config.Report($"column {column}: there is no tag '{tag}'");
-        if (TextTagParser.HalfTag(text) is { } problem) config.Report($"column {column}: {problem}");
+        if (config.Names is not null)   // the player reads on without the tag: no reason to keep the story from him
+        {
+            foreach (string tag in TextTagParser.UnknownTags(text)) config.Report($"column {column}: there is no tag '{tag}'");
+            if (TextTagParser.HalfTag(text) is { } problem) config.Report($"column {column}: {problem}");
+        }
         if (config.IsTextIdTaken(Text(id), text)) Wrong(id, "another text id: this one belongs to other words above", 0);
         return text;
     }
