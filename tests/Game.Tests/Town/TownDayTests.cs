@@ -305,6 +305,26 @@ public sealed class TownDayTests : IDisposable
         Assert.Equal(SpecificLocations.FARM_HOUSE_LIVINGROOM, Places.CurrentSpecificLocation);
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(.15f)]   // a fade waits for a shorter frame
+    public void Who_clicks_a_door_twice_goes_through_it_once(float frame)
+    {
+        Enter(SpecificLocations.FARM_HOUSE_LIVINGROOM, 11);
+        int entered = 0;
+        Places.OnTransitionToSpecificPlace.Add(_ => entered++);
+        Hands.PointAt("Doors/Back");
+        Hands.Frames(2, frame);
+        for (int click = 0; click < 2; click++)
+        {
+            run.Loop.Input.Pointer.Set(PointerButton.Left, true);
+            run.Loop.Input.Pointer.Set(PointerButton.Left, false);
+            Hands.Frames(1, frame);
+        }
+        run.Play(3);
+        Assert.Equal(1, entered);
+    }
+
     /// <summary>As the menu has told him.</summary>
     [Fact]
     public void The_third_story_of_a_place_begins_again_for_whoever_leaves_it()

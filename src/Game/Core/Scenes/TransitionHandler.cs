@@ -34,8 +34,8 @@ public sealed class TransitionHandler : LastEnabled<TransitionHandler>
 
     public bool Transitioning { get; private set; }
 
-    /// <summary>A fade is under way and keeps the player's hands off. In its last frame, with the screen clear, he may act already.</summary>
-    public bool IsInTheWay => Transitioning && holdsInput;
+    /// <summary>For what the player wants to do now: from the moment it begins to get dark, and until the screen is clear and his hands are free again.</summary>
+    public bool IsInTheWay => isDarkening || Transitioning && holdsInput;
 
     /// <summary>On the way from black to clear.</summary>
     public bool IsFadingIn { get; private set; }

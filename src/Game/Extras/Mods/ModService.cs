@@ -28,8 +28,6 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     readonly HashSet<string> told = [];
     ContentFiles? installed;
 
-    string[] wordFiles = [];
-
     /// <summary>In the language last asked for.</summary>
     readonly Dictionary<string, string> words = [];
     string? language;
@@ -104,7 +102,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     public void InstallMods()
     {
         CleanZippedMods();
-        (installed, wordFiles) = (null, []);
+        installed = null;
         language = null;
         isLookedThrough = false;
         scripts.Clear();
@@ -124,7 +122,6 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
         GameLoop.Current.Templates.Forget();
         if (!Directory.Exists(ModInstallPath)) return;
         installed = new(ModInstallPath);
-        wordFiles = [.. Below(Words)];
         GameLoop.Current.Assets.Loose = new(installed, Pictures, Moving);
     }
 
@@ -272,7 +269,7 @@ public sealed partial class ModService : KRVSingletonBase<ModService>
     /// <summary>In the form of content/texts.</summary>
     IEnumerable<(string File, int Line, string[] Columns, string[] Cells)> WordRows()
     {
-        foreach (string file in wordFiles)
+        foreach (string file in Below(Words))
         {
             string[]? columns = null;
             foreach (var (line, cells) in CsvReader.Read(ReadTable(file, Token), report: (line, problem) => Tell($"{file}:{line}: {problem}")))

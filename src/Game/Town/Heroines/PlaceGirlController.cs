@@ -100,15 +100,17 @@ public sealed class TownGirlSlotValidator : Component
 /// <summary>On a screen that shows a heroine from near: those in the place step back meanwhile, or she would stand there twice.</summary>
 public sealed class OthersStepBack : Component
 {
-    readonly List<SceneObject> others = [];
+    SceneObject?[] others = [];
 
     protected override void OnActivated()
     {
         var scenes = GameLoop.Current.Scenes;
-        foreach (var other in (Component?[])[scenes.Find<PlaceGirlController>(), scenes.Find<WaitingKnight>()])
-            if (other is not null) others.Add(other.Object);
-        others.ForEach(other => other.SetActive(false));
+        others = [scenes.Find<PlaceGirlController>()?.Object, scenes.Find<WaitingKnight>()?.Object];
+        foreach (var other in others) other?.SetActive(false);
     }
 
-    protected override void OnRemoved() => others.ForEach(other => other.Live()?.SetActive(true));
+    protected override void OnRemoved()
+    {
+        foreach (var other in others) other.Live()?.SetActive(true);
+    }
 }
